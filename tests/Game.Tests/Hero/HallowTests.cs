@@ -42,6 +42,11 @@ public sealed class HallowTests : IDisposable
         game.Press($"{Cave}/levelBtn");
         Assert.Equal(2, Hallow.Level);
         Assert.Contains("Lv.1", game.Player.Texts("HallowsLevelPanel"));
+        var first = HeroManager.Instance.GetHolyDeviceEntityByCamp(Camp)!.DailyPurifyProp[0].Attr;
+        var bonus = Hallow.GetAttrVal(first) * HallowsManager.Instance.GetHolyDeviceLevelEntity(Camp, 2)!.AddPropRatio;
+        Assert.Equal(AttributeFact.Of(first, bonus, point: 2).Value, game.Player.Text("HallowsLevelPanel/rows/1/next"));
+        game.CloseDownTo<HallowsController>();
+        Assert.Contains($"+{bonus:N1}", game.Player.Text($"{Cave}/grid/0/value"));
         Assert.Equal(Hallow.Level, game.Server.Running.Read(player => Counters.Of(player, 41)));
     }
 

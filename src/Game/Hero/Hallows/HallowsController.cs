@@ -41,8 +41,8 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
 
     private HolyDeviceLevelEntity? NextLevel => Hallows.GetHolyDeviceLevelEntity(Camp, (Hallow?.Level ?? 0) + 1);
 
-    /// <summary>By how much its level multiplies what purifying gives.</summary>
-    private float LevelFactor => 1 + (Hallows.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0);
+    /// <summary>The share that its level adds to what purifying has given.</summary>
+    private float LevelBonus => Hallows.GetHolyDeviceLevelEntity(Camp, Hallow?.Level ?? 0)?.AddPropRatio ?? 0;
 
     private int OfferedPower => offer == null ? 0 : GameUtil.GetBattleSword(offer, isHero: false);
 
@@ -126,25 +126,24 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
 
     private void DrawAttributes()
     {
-        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (LevelFactor > 1, $"+{(LevelFactor - 1) * 100:0.##}%");
+        (addPropRatioValue.Object.Active, addPropRatioValue.Value) = (LevelBonus > 0, $"+{LevelBonus * 100:0.##}%");
         grid.Show(curEntity.DailyPurifyProp.Select(entry => entry.Attr).Select(attribute =>
         {
             var purified = Hallow?.GetAttrVal(attribute) ?? 0;
-            return AttributeFact.Of(attribute, 0) with { Value = $"+{Worth(purified):#,0}{Offered(attribute, purified)}" };
+            return AttributeFact.Of(attribute, 0) with { Value = $"{purified:N1}{Extra(purified)}{Offered(attribute)}" };
         }));
         total.Value = $"{shownPower:N0}";
         if (Hallow != null && shownPower != Hallow.BattleSword)
             CountPower(Hallow.BattleSword);
     }
 
-    /// <summary>What the heroes gain from so much purifying, in whole numbers, so that changes add up to what is shown.</summary>
-    private float Worth(float purified) => MathF.Round(purified * LevelFactor);
+    private string Extra(float purified) => purified * LevelBonus > 0
+        ? " " + WidgetUtility.GetTextWithColor(Palette.Good, $"+{purified * LevelBonus:N1}")
+        : "";
 
-    private string Offered(AttributeType attribute, float purified)
-    {
-        var change = Worth(purified + (offer?.GetValueOrDefault(attribute) ?? 0)) - Worth(purified);
-        return change == 0 ? "" : "  " + WidgetUtility.GetTextWithColor(change > 0 ? Palette.Good : Palette.Bad, $"{change:+#,0;-#,0}");
-    }
+    private string Offered(AttributeType attribute) => offer?.GetValueOrDefault(attribute) is { } change and not 0
+        ? "  " + WidgetUtility.GetTextWithColor(change > 0 ? Palette.Honey : Palette.Bad, $"{change:+#,0.#;-#,0.#}")
+        : "";
 
     private void CountPower(int power)
     {
@@ -290,7 +289,7 @@ public sealed class HallowsController : UIRootComponent, IShowsGrowth
     {
         effect.Play();
         var gains = Hallow!.GetAttrDic().Select(
-            now => new AddBattleProp { Attr = now.Key, Value = Worth(now.Value) - Worth(before!.GetAttrVal(now.Key)) });
+            now => new AddBattleProp { Attr = now.Key, Value = now.Value - before!.GetAttrVal(now.Key) });
         GrowShowTipsCtr.CreateByAttr(LanguageTool.GetText("grow_show_reset_success"), gains);
         Stale();
     }
