@@ -69,8 +69,11 @@ public sealed class FragmentTests : IDisposable
     [Fact]
     public void OldCoinsBuyFragmentsOfOwnHeroesUpToALimit()
     {
-        game.Enter(false, "level 50", $"give {OldCoins} 9000");
+        game.Enter(false, "level 50");
         HeroExchangePanel.Create(1);
+        game.Settle();
+        Assert.True(Interface.Find("exchange/endLess/0/button")!.Get<PriceButton>()!.Grey);
+        game.Console($"give {OldCoins} 9000");
         game.Settle();
         var before = Coins;
         game.Player.Click("exchange/endLess/0/button");

@@ -18,7 +18,7 @@ public sealed class HeroExchangeItem : Component
         itemCtr.Init(config.DebrisId);
         (itemName.Text, itemName.Colour) = (LanguageTool.GetText(config.Name), QualityLook.Of((int)config.Quality).Text.Readable());
         button.Show(Rates.BuyInfo, 1);
-        button.Grey = !HeroManager.Instance.IsOwnHero(config.Id) || Left < 1;
+        button.Grey = !HeroManager.Instance.IsOwnHero(config.Id) || Left < 1 || !KnapsackManager.Instance.IsCostEnough(Rates.BuyInfo);
         limitLab.Text = LanguageTool.GetText("left_exchange_count", Left);
     }
 
