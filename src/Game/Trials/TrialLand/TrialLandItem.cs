@@ -14,13 +14,12 @@ public sealed class TrialLandItem : Component
 
     public void SetInfo(TrialLandEntity row)
     {
-        var navigation = GotoFucManager.Instance;
-        var level = navigation.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel;
+        var level = GotoFucManager.Instance.GetFunctionConfigOfId(row.FunctionId)?.OpenLevel ?? 0;
         (trial, isToCome) = (row, level == Never);
         card.Text = LanguageTool.GetText(row.Name);
-        card.Lock = navigation.IsLevelFull(row.FunctionId) ? ""
+        card.Lock = PlayerInfo.Instance.Level >= level ? ""
             : isToCome ? LanguageTool.GetText("trial_land_un_open")
-            : LanguageTool.GetText(LanguageConstant.LEVEL_FORMAT, level);
+            : LanguageTool.GetText(LanguageConstant.TRIAL_LAND_LOCK_TEXT, level);
         card.Note = LanguageTool.GetText($"trial_land_gives_{row.FunctionId}");
         card.Red = TrialLandManager.Instance.ShowRed(row.FunctionId);
     }
