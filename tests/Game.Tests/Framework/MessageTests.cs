@@ -50,6 +50,18 @@ public sealed class MessageTests : HeadlessTest
     }
 
     [Fact]
+    public void AListenerOfAnIdIsAddedOnce()
+    {
+        SystemDelegate.NetDelegate listener = _ => heard += "A";
+        WQNetEvent.RegisterEvent(7, listener);
+        WQNetEvent.RegisterEvent(7, listener);
+        WQNetEvent.FireEvent(7, new JsonValue());
+        WQNetEvent.RemoveEvent(7, listener);
+        WQNetEvent.FireEvent(7, new JsonValue());
+        Assert.Equal("A", heard);
+    }
+
+    [Fact]
     public void ANewStartKnowsNothingOfTheLast()
     {
         WQMsgDispatcher.RegisterMsg(Message, _ => heard += "old");

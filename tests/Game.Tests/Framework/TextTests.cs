@@ -132,6 +132,15 @@ public sealed class TextTests : HeadlessTest
         ("80FF00FF", WQUtility.ColorToHex(new Colour(0.5f, 1, 0))));
 
     [Fact]
+    public void RowsOfNumbersAreAppended()
+    {
+        List<List<int>> rows = [[0]];
+        GameUtil.GetGameListArrayByString(rows, "");
+        GameUtil.GetGameListArrayByString(rows, "[[1,2],[3]]");
+        Assert.Equal([[0], [1, 2], [3]], rows);
+    }
+
+    [Fact]
     public void StarRowsChangeColourEveryFive() => AssertAll(
         ("hxx|hxx|hxx|", GameUtil.GetStarString(3)),
         ("xx|xx|hxx|hxx|hxx|", GameUtil.GetStarString(7)),

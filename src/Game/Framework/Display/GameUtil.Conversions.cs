@@ -31,6 +31,13 @@ public static partial class GameUtil
     public static JsonValue? GetServerJsonToData(JsonValue? json, int cmd) =>
         NetReceiveManager.ExtractCommand(cmd, json)?["data"] is { } data && !data.IsNull() ? data : null;
 
+    /// <summary>Appends the rows of a text such as "[[1,2],[3]]".</summary>
+    public static void GetGameListArrayByString(List<List<int>> list, string? str)
+    {
+        if (!string.IsNullOrEmpty(str))
+            list.AddRange(JsonUtility.ToObjectFromJS(str).Select(row => row.Select(number => number.GetInt()).ToList()));
+    }
+
     /// <summary>The pieces between the two markers, which are fragments of a regular expression.</summary>
     public static List<string> ExtractStringBetweenBeginAndEnd(string input, string begin, string end) =>
         [.. Regex.Matches(input, $"(?<={begin}).*?(?={end})").Select(match => match.Value).Where(piece => piece != "")];

@@ -14,7 +14,7 @@ public static partial class GameUtil
     public static void SetItemNameById(Label Lab, int id)
     {
         Lab.Text = GetItemNameById(id);
-        Lab.Colour = QualityLook.Of(GetItemQuality(id)).Text.Readable();
+        Lab.Colour = GetItemQualityColor(id).Readable();
     }
 
     public static void Dye(Label? label, string colorStr) => label?.Colour = WQUtility.HexToColor(colorStr);

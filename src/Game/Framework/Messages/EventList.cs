@@ -8,7 +8,7 @@ public abstract class EventList<TListener> where TListener : Delegate
     public void AddEvent(TListener listener)
     {
         if (listeners.Contains(listener))
-            WQDebug.LogError($"{listener} listens already.");
+            WQDebug.LogError($"事件{listener}重复注册。");
         else
             listeners.Add(listener);
     }
