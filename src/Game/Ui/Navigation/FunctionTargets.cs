@@ -20,10 +20,6 @@ internal static class FunctionTargets
     public static bool Check(WndType function, IReadOnlyList<int> values, bool tip) =>
         !Checks.TryGetValue(function, out var check) || Call(check, [values, tip]) is true;
 
-    /// <summary>Functions that one opener serves are the same place to a player.</summary>
-    public static bool ShareAPlace(WndType one, WndType other) =>
-        Openers.TryGetValue(one, out var opener) && Openers.GetValueOrDefault(other) == opener;
-
     private static object? Call(MethodInfo method, object[] arguments) =>
         method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 }

@@ -29,20 +29,9 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
 
     public FunctionEntity? GetFunctionConfigOfId(int id) => rows.GetValueOrDefault(id);
 
-    /// <summary>
-    /// The functions that open at this level, in the table's order, without those of events that are not on; of those that lead to one
-    /// place, the first.
-    /// </summary>
-    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level)
-    {
-        List<FunctionEntity> opening = [];
-        foreach (var row in rows.Values.Where(row => row.OpenLevel == level && FunctionTargets.Check((WndType)row.Id, [], tip: false)))
-        {
-            if (!opening.Exists(first => ShareAPlace(first, row)))
-                opening.Add(row);
-        }
-        return opening;
-    }
+    /// <summary>The functions that open at this level, in the table's order, without those of events that are not on.</summary>
+    public IReadOnlyList<FunctionEntity> GetFunctionConfigOfLv(int level) =>
+        [.. rows.Values.Where(row => row.OpenLevel == level && FunctionTargets.Check((WndType)row.Id, [], tip: false))];
 
     /// <param name="tip">A refusal is told in a toast.</param>
     public bool OpenFunction(int id, bool tip)
@@ -142,11 +131,6 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         parkedPopups.ForEach(EnqueueFunc);
         parkedPopups.Clear();
     }
-
-    /// <summary>Screens by what opens them, features by the page that they name.</summary>
-    private static bool ShareAPlace(FunctionEntity one, FunctionEntity other) =>
-        FunctionTargets.ShareAPlace((WndType)one.Id, (WndType)other.Id)
-        || (one.FunctionValue.Count > 0 && one.FunctionId == other.FunctionId && one.FunctionValue.SequenceEqual(other.FunctionValue));
 
     private void OpenLastPanels(object[] arguments)
     {
