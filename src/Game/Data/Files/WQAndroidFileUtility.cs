@@ -79,7 +79,7 @@ public static class WQAndroidFileUtility
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            WQDebug.LogWarning($"couldn't save data to {file}: {failure}");
+            WQDebug.LogWarning($"couldn't save data to: {file}: {failure}");
             return false;
         }
     }
