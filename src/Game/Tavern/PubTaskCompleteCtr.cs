@@ -37,12 +37,13 @@ public sealed class PubTaskCompleteCtr : UIComponent
         var (players, lord) = (PlayerManager.Instance, PlayerManager.Instance.GetPlayerMainHeroInfo());
         players.GetMainModel(stand.Object, LordScale)?.Get<Animator>()?.Play("Joy");
         levelL.Text = players.GetMainHeroTitle();
-        addExpV.Value = players.IsLordGrown ? "" : $"+{row.RewardExp:N0}";
+        addExpV.Value = $"+{row.RewardExp:N0}";
         var start = players.GetExpByLevelAnd(lord.level, PlayerLevelType.MainHeroExp);
-        if (players.IsLordGrown)
+        var end = players.GetExpByLevelAnd(lord.level + 1, PlayerLevelType.MainHeroExp);
+        if (end == 0)
             (slider.Text, slider.Value) = (LanguageTool.GetText("full_level_text"), 1);
         else
-            slider.Show(lord.exp - start, players.GetExpByLevelAnd(lord.level + 1, PlayerLevelType.MainHeroExp) - start);
+            slider.Show(lord.exp - start, end - start);
         grid.Show(GlobalConfig.Instance.pandoraBoxSwitch == 1
             ? [row.RewardInfo[0], new() { Type = KnapsackType.PandoraFragment, Num = row.BoxDebrisCount }]
             : [row.RewardInfo[0]]);

@@ -44,7 +44,7 @@ public sealed class PubTaskItemCtr : Component
         knapsackItemCtr.Init(taskEntity_.RewardInfo[0]);
         rewardObj.Object.Active = GlobalConfig.Instance.pandoraBoxSwitch == 1;
         rewardObj.Init(KnapsackType.PandoraFragment, taskEntity_.BoxDebrisCount);
-        addExpLab.Text = PlayerManager.Instance.IsLordGrown ? "" : $"{LanguageTool.GetText("main_hero_exp")} +{taskEntity_.RewardExp:N0}";
+        addExpLab.Text = $"{LanguageTool.GetText("main_hero_exp")} +{taskEntity_.RewardExp:N0}";
         DrawCamps();
         timeLab.Text = !info_.IsStarted ? TimeUtility.ConvertTimeFromTimeSpan(taskEntity_.CostTime * ServerCalendar.Minute)
             : info_.IsFinished ? LanguageTool.GetText("task_state_complete")

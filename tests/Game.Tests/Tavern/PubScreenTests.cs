@@ -121,15 +121,13 @@ public sealed class PubScreenTests : IDisposable
     }
 
     [Fact]
-    public void ALordOfTheLastLevelIsPromisedNoExperience()
+    public void ALordOfTheLastLevelHasAFullBar()
     {
         SendTwoHome();
-        Assert.Contains("Lord EXP", game.Player.Text($"{Card}/addExpLab"));
         game.Console("addMainHeroExp 2000000000");
         game.Settle();
-        Assert.Empty(game.Player.Text($"{Card}/addExpLab"));
         game.Press($"{Card}/showTaskBtn");
-        Assert.DoesNotContain(game.Player.Texts("PubTaskComplete"), text => text.StartsWith('+'));
+        Assert.Equal($"+{PlayerManager.Instance.GetBarTaskEntity(101)!.RewardExp}", game.Player.Text("PubTaskComplete/addExpV"));
         Assert.True(game.Player.Sees("Max"));
     }
 

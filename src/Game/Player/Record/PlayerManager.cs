@@ -103,9 +103,6 @@ public sealed partial class PlayerManager : FeatureManager<PlayerManager>
         return exp ?? (rows >= level ? -1 : 0);
     }
 
-    /// <summary>The lord has the last level, and learns nothing from experience any more.</summary>
-    public bool IsLordGrown => GetExpByLevelAnd(GetPlayerMainHeroInfo().level + 1, PlayerLevelType.MainHeroExp) == 0;
-
     public int GetMaxPhyPowerOfLevel(int level) => levels?.StaminaCap(level) ?? 0;
 
     public IReadOnlyList<RewardInfo>? GetLevelUpReward(int level) => levels?.Player.GetValueOrDefault(level)?.RewardInfo;
