@@ -179,10 +179,12 @@ public sealed class ScreenStackTests : IDisposable
     }
 
     [Fact]
-    public void ATextIsToastedOnceAtATime()
+    public void ATextIsToastedOnceAtATimeAndEachInTheMiddle()
     {
         var toast = WeakTipCtrl.Create("Not enough coins");
         Assert.Null(WeakTipCtrl.Create("Not enough coins"));
+        Assert.Equal(toast!.Object.Below<ToastBand>()!.Transform.Position,
+            WeakTipCtrl.Create("Request sent.")!.Object.Below<ToastBand>()!.Transform.Position);
 
         game.App.Until(() => !toast.Alive(), within: 1.5f);
 

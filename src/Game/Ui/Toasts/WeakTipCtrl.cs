@@ -1,10 +1,13 @@
 namespace Sixways.Game.Ui;
 
-/// <summary>The toast: a line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time.</summary>
+/// <summary>
+/// The toast: a line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time; a newer one lies over
+/// the older.
+/// </summary>
 public sealed class WeakTipCtrl : Component
 {
     private const string GUI_PATH = "WeakTipPanel";
-    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f, Gap = 6;
+    private const float StretchSeconds = 0.2f, SettleSeconds = 0.1f, HoldSeconds = 0.5f, FadeSeconds = 0.5f, Overshoot = 1.1f;
 
     private static readonly Dictionary<string, WeakTipCtrl> Shown = [];
 
@@ -46,7 +49,6 @@ public sealed class WeakTipCtrl : Component
     {
         band.Text = content;
         UIManager.GetInstance().CreateTopLayer(Object);
-        band.Transform.LocalPosition = new(0, Height(), 0);
         band.Transform.LocalScale = new(0, 1, 1);
         AudioManager.Instance.PlaySound("smallTip");
         Motion.Sequence(
@@ -55,8 +57,4 @@ public sealed class WeakTipCtrl : Component
             Motion.Pause(HoldSeconds),
             Motion.Fade(band.Object, 0, FadeSeconds)).Then(Object.Destroy);
     }
-
-    /// <summary>Above those that are still read.</summary>
-    private float Height() => Shown.Values.Where(toast => toast != this && toast.Alive())
-        .Select(toast => toast.band.Transform.LocalPosition.Y + (toast.band.Height + band.Height) / 2f + Gap).DefaultIfEmpty().Max();
 }
