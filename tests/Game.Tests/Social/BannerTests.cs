@@ -18,10 +18,6 @@ public sealed class BannerTests
         days.AddRange([0, 0, 0, 0, 0, 0, 0]);
         Assert.Null(BannerAt(0));
         (days[2], days[3]) = (1, 1);
-        Assert.Null(BannerAt(Minute));
-        Assert.Null(BannerAt(-11 * Minute));
-        game.Console("level 24");
-        game.CloseDownTo<MainCtrl>();
 
         Assert.Null(BannerAt(-11 * Minute));
         Assert.Equal("The world boss arrives in 8m.", BannerAt(-9 * Minute));

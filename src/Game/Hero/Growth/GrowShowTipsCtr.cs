@@ -76,17 +76,13 @@ public sealed class GrowShowTipsCtr : Component
     public static GrowShowTipsCtr CreateUpLv(string upLvTitle, int lv) =>
         Show(Text("grow_show_up_level_success"), [new("sign_up", upLvTitle, $"{lv}", Colour: Palette.Good)]);
 
-    /// <summary>New forge levels with what they have brought. When they bring the wearer a skill, that is the news.</summary>
+    /// <summary>New forge levels with the attributes, talents and skills that they have brought.</summary>
     public static GrowShowTipsCtr CreateArtifactStrength(ArtifactInfo artifact, int levelBefore)
     {
-        if (artifact.heroId > 0
-            && artifact.exclusiveSkillList.FirstOrDefault(skill =>
-                skill.level > levelBefore && skill.level <= artifact.level) is { } learned)
-            return CreateBySkillUnlock(learned.skillId);
         var levels = new AttributeFact("sign_up", Text("artifact_strength_level"), $"{levelBefore}", $"{artifact.level}");
         var gains = artifact.AttributesAt(levelBefore).Zip(
             artifact.curAttrList, (old, now) => AttributeFact.Gain(now.Attr, now.Value - old.Value));
-        return Show(Text("artifact_strength_success"), [levels, .. gains, .. ArtifactLines.Opening(artifact, levelBefore, artifact.level)]);
+        return Show(Text("grow_show_up_level_success"), [levels, .. gains, .. ArtifactLines.Opening(artifact, levelBefore, artifact.level)]);
     }
 
     public static GrowShowTipsCtr CreateArtifactStar(ArtifactInfo artifact) => Show(

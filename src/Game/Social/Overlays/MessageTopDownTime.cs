@@ -16,7 +16,7 @@ public sealed class MessageTopDownTime : Component
         if (ServerClock.Zone == ServerClock.UnknownZone || !MessageTopManager.IsInGame)
             return;
         var banner = MessageTopManager.Instance;
-        if (WorldBossManager.Instance.TakeNews() && GotoFucManager.Instance.IsLevelFull(WndType.WorldBoss))
+        if (WorldBossManager.Instance.TakeNews())
             banner.RecvInfo(MessageTopInfo.WorldBoss);
         while (SocietyManager.Instance.TakeNews() is { } begun)
             banner.ShowMsg(begun);
