@@ -15,6 +15,9 @@ public abstract class ComAct : Component, IEnds
 
     public virtual long CountsUntil => Manager.GetOperationActivities(EventId)?.endEventTime ?? EndTime;
 
+    /// <summary>From when to when it counts.</summary>
+    public virtual string Period => TimeUtility.GetFromToString(BeginTime, CountsUntil);
+
     protected static ActivityManager Manager => ActivityManager.Instance;
 
     /// <summary>

@@ -33,7 +33,8 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
     public string Period => $"{LanguageTool.GetText("act_time")} {TellDays("hunt_treasure_open_format")}";
 
     /// <summary>The first and the last day in the words of this text.</summary>
-    public string TellDays(string key) => LanguageTool.GetText(key, Date(beginTime), Date(endTime));
+    public string TellDays(string key) =>
+        LanguageTool.GetText(key, TimeUtility.GetDateText(beginTime), TimeUtility.GetDateText(endTime));
 
     /// <summary>"Dig 10".</summary>
     public string DrawText(int count) => LanguageTool.GetText($"hunt_draw_{(int)kind.Function}", count);
@@ -136,8 +137,6 @@ public sealed class TreasureHunt(HuntKind kind, HuntCodes codes)
         new SocketIOCommand(codes.TakeReward, _ => Pointer.EndClick()) { ["taskId"] = task.Id }.Send();
 
     public void Exchange(TreasurehuntExchangeEntity good) => new SocketIOCommand(codes.Exchange) { ["id"] = good.Id }.Send();
-
-    private static string Date(long seconds) => $"{TimeUtility.ConvertIntDateTime(seconds):yyyy.MM.dd}";
 
     private static void Refill(Dictionary<int, int> counts, JsonValue list, string key)
     {

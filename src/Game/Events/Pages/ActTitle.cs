@@ -21,7 +21,7 @@ public sealed class ActTitle : Component
             label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
         var page = Object.Above<ComAct>()!;
         dates.Active = page.BeginTime > 0;
-        period.Value = dates.Active ? TimeUtility.GetFromToString(page.BeginTime, page.CountsUntil) : "";
+        period.Value = dates.Active ? page.Period : "";
         var count = manager.ProgressIn(eventId);
         value.Active = count != "";
         time.Count();

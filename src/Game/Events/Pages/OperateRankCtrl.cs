@@ -12,6 +12,8 @@ public sealed class OperateRankCtrl : ComAct
     private UIEndlessList bands = null!;
     private int? rankedScore;
 
+    public override string Period => $"{TimeUtility.GetDateText(BeginTime)}-{TimeUtility.GetDateText(EndTime)}";
+
     public override void Refresh()
     {
         var data = Manager.GetOperationActivities(EventId);

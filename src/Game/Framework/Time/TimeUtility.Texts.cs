@@ -64,19 +64,17 @@ public static partial class TimeUtility
 
     public static string GetDisTime_1(IReadOnlyList<int> timeList) => ConvertTimeFromTimeSpan2(UntilStart(timeList));
 
-    /// <summary>How the game writes a day: "5 Dec", with its year when that might be another than one thinks.</summary>
-    public static string GetDateText(long time) =>
-        ConvertIntDateTime(time).ToString(Math.Abs(ServerClock.Now - time) < UncountedDays * Day ? "d MMM" : "d MMM yyyy");
-
-    /// <summary>When something begins and ends: "12.05 20:00-12.08 22:00".</summary>
-    public static string GetFromToString(long beginTime, long endTime) =>
-        $"{ConvertIntDateTime(beginTime):MM.dd HH:mm}-{ConvertIntDateTime(endTime):MM.dd HH:mm}";
+    /// <summary>How the game writes a day: "2026.12.05".</summary>
+    public static string GetDateText(long time) => $"{ConvertIntDateTime(time):yyyy.MM.dd}";
 
     /// <summary>How the game writes a moment of the day: "18:05".</summary>
     public static string GetClockText(long time) => $"{ConvertIntDateTime(time):HH:mm}";
 
-    /// <summary>When something has happened: the hour if that was today, else the day.</summary>
-    public static string GetMomentText(long time) => IsSameDay(time, ServerClock.Now) ? GetClockText(time) : GetDateText(time);
+    /// <summary>How the game writes a moment of the year: "12.05 18:05".</summary>
+    public static string GetMomentText(long time) => $"{ConvertIntDateTime(time):MM.dd HH:mm}";
+
+    /// <summary>When something begins and ends.</summary>
+    public static string GetFromToString(long beginTime, long endTime) => $"{GetMomentText(beginTime)}-{GetMomentText(endTime)}";
 
     private static long UntilStart(IReadOnlyList<int> window) => Math.Max(0, Calendar.StartToday(window) - ServerClock.Now);
 

@@ -6,7 +6,7 @@ public sealed class OperationItem : Component
     private Label dayLab = null!, timeLab = null!, nameLab = null!, msgLab = null!;
     private float end;
 
-    /// <summary>In a list without days, a line of another day has its date in place of the hour.</summary>
+    /// <summary>In a list without days, a line has its day beside the hour.</summary>
     public void SetInfo(SocietyLogInfo line)
     {
         SetInfo(line, beginsDay: false);
@@ -15,7 +15,7 @@ public sealed class OperationItem : Component
 
     public void SetInfo(SocietyLogInfo line, bool beginsDay)
     {
-        (dayLab.Text, timeLab.Text) = (beginsDay ? TimeUtility.GetDateText(line.time) : "", TimeUtility.GetClockText(line.time));
+        (dayLab.Text, timeLab.Text) = (beginsDay ? line.Day : "", TimeUtility.GetClockText(line.time));
         (nameLab.Text, msgLab.Text) = (Label.Plain(line.Who), line.What);
         var start = nameLab.Transform.LocalPosition.X + nameLab.Width + 8;
         msgLab.Transform.LocalPosition = msgLab.Transform.LocalPosition with { X = start };

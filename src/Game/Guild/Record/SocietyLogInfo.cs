@@ -6,6 +6,9 @@ public sealed record SocietyLogInfo(string id, long time, SocietyLogType type, J
     public static SocietyLogInfo Of(JsonValue json) =>
         new(json.GetString("id"), json.GetLong("time"), (SocietyLogType)json.GetInt("type"), json["logInfo"]);
 
+    /// <summary>"2026.12.5".</summary>
+    public string Day => $"{TimeUtility.ConvertIntDateTime(time):yyyy.M.d}";
+
     /// <summary>Who the line begins with: the one acted upon, the guild, or whoever acted.</summary>
     public string Who => type switch
     {

@@ -9,7 +9,7 @@ public sealed class SocietyStoryWarehouseLogItem : Component
     {
         var told = line.societyLog;
         var item = told["rewardInfoList"].FirstOrDefault()?.GetInt("type") ?? 0;
-        timeLab.Text = TimeUtility.GetMomentText(line.time);
+        timeLab.Text = line.Day;
         contentLab.Text = LanguageTool.GetText(
             "society_warehouse_log_format",
             told["name"].GetText() is { Length: > 0 } giver ? Label.Plain(giver) : LanguageTool.GetText("society_warehouse_luck"),

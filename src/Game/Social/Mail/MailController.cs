@@ -69,7 +69,7 @@ public sealed class MailController : UIComponent
     private void ShowMsg(MailDataItem mail)
     {
         (titleLab.Text, descLab.Text) = (mail.Title, WQUtility.CutString(mail.Desc));
-        timeLab.Text = TimeUtility.GetMomentText(mail.Created);
+        timeLab.Text = TimeUtility.GetDateText(mail.Created);
         rewards.Show(mail.RewardInfo);
         (rewards.Grey, rewardText.Object.Active) = (mail.IsRecv, mail.HasGoods);
         (getBtn.Object.Active, delBtn.Object.Active) = (mail.HasGoodsNoRecv, !mail.HasGoodsNoRecv);

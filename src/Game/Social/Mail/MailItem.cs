@@ -15,7 +15,7 @@ public sealed class MailItem : Component
     public void SetInfo(MailDataItem mail, bool isSelected, Action<string> callback)
     {
         (id, backFun, card.Chosen) = (mail.Id, callback, isSelected);
-        (titleLab.Text, timeLab.Text) = (mail.Title, TimeUtility.GetMomentText(mail.Created));
+        (titleLab.Text, timeLab.Text) = (mail.Title, TimeUtility.GetDateText(mail.Created));
         icon.SpriteName = mail.IsRead ? Opened : Sealed;
         red.Object.Active = mail.HasGoodsNoRecv;
     }
