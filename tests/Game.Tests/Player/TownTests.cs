@@ -277,9 +277,10 @@ public sealed class TownTests : IDisposable
         game.Player.Click("PowerPublicPanel/close");
         game.App.Step(30);
         Assert.Equal((0, false), (later, PlayerInfo.Instance.IsDelay));
-        foreach (var level in (string[])["Lv.3", "Lv.5"])
+        foreach (var before in (string[])["1", "3"])
         {
-            Assert.Equal(level, game.Player.Text("PlayerLevelUpPanel/currLevel"));
+            var line = UIManager.Find<PlayerLevelUpController>()!.Object.Below<AttributeLine>()!;
+            Assert.Equal((before, "5"), (line.Value, line.Next));
             UIManager.Find<PlayerLevelUpController>()!.End();
             game.App.Step(30);
         }

@@ -154,8 +154,6 @@ public sealed partial class PlayerInfo : UserEntity
             return;
         RedDots.Instance.TouchAll();
         WQMsgDispatcher.FireMsg(SceneEvent.ON_PLAYER_LEVEL_CHANGE, Level, oldLevel);
-        // While this waits, the level may rise again, and that has a popup of its own.
-        var newLevel = Level;
         if (IsDelay)
             DelayTip(Celebrate);
         else
@@ -164,7 +162,8 @@ public sealed partial class PlayerInfo : UserEntity
         ActivityManager.Instance.LoadLongTime();
         StatManager.GetInstance().OnStat(StatType.RoleLevelUp);
 
-        void Celebrate() => PlayerLevelUpController.Create(newLevel, oldLevel);
+        // One that has waited tells of the level that the player has by then.
+        void Celebrate() => PlayerLevelUpController.Create(Level, oldLevel);
     }
 
     /// <summary>Queues a popup in the next frame, behind those that the present reply opens.</summary>
