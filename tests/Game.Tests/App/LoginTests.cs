@@ -161,17 +161,6 @@ public class LoginTests
     }
 
     [Fact]
-    public void ASingleServerHasNoTabs()
-    {
-        using var game = new TestGame().Start();
-        game.WalkUntil(() => Visitor.State == LoginState.Idle);
-        game.Press("EnterGamePanel/serverBtn");
-        Assert.False(Interface.Find("SelectServerPanel/tabs")!.ActiveInTree);
-        game.Press("SelectServerPanel/list/0");
-        Assert.Null(UIManager.Find<SelectServerCtrl>());
-    }
-
-    [Fact]
     public void AnotherPressOnItsTabAsksOnceMoreForAPageOfServersThatDidNotCome()
     {
         using var game = new TestGame();

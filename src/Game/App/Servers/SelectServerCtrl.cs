@@ -7,13 +7,9 @@ public sealed class SelectServerCtrl : UIComponent
     private const int UsualServersPerPage = 20;
     private const int LastLoginTab = 0;
 
-    /// <summary>From beside the tabs to the middle.</summary>
-    private const float AloneWay = -103;
-
     private readonly HashSet<int> fetchedPages = [];
     private TabRail tabs = null!;
     private UIEndlessList list = null!;
-    private SceneObject servers = null!;
     private Action<AreaServerInfo> picked = null!;
     private int pageCount;
 
@@ -62,10 +58,6 @@ public sealed class SelectServerCtrl : UIComponent
         var page = tabs.Index == LastLoginTab
             ? Session.GetLastLoginServerList()
             : Session.GetPageServers().GetValueOrDefault(PageOf(tabs.Index), []);
-        // Between a single one and itself there is nothing to choose.
-        var isAlone = pageCount == 1 && Session.GetPageServers().GetValueOrDefault(pageCount, []).Count == 1;
-        tabs.Object.Active = !isAlone;
-        servers.Transform.LocalPosition = new(isAlone ? AloneWay : 0, 0, 0);
         list.Show(page, (SelectServerListItemCtrl row, AreaServerInfo server) => row.Init(server, OnSelectItem));
     }
 
