@@ -511,6 +511,19 @@ public sealed class TownTests : IDisposable
         Assert.True(game.Player.Sees("No purchases left"));
     }
 
+    [Fact]
+    public void TheWaysToAHigherLevelAreOnlyNamed()
+    {
+        game.Enter(true);
+        PowerPublicPanel.OnCreateWithLevelUp(50);
+        foreach (var way in (string[])["StoryChanllge", "DailtTask"])
+        {
+            Assert.True(Interface.Find($"PowerPublicPanel/{way}/goBtn")!.Get<Button>()!.Grey);
+            game.Press($"PowerPublicPanel/{way}/goBtn");
+            Assert.IsType<PowerPublicPanel>(Stack.PeakUIComponent());
+        }
+    }
+
     /// <summary>Whoever has gone on from where guild coins come from may be short of stamina there.</summary>
     [Fact]
     public void StaminaIsOfferedOverAListOfOtherSources()

@@ -77,9 +77,8 @@ public sealed class LordPowerCtrl : UIComponent
         skills.Show(qualities, (LordPowerSkillDescItem row, int quality) => row.Init(quality, type));
         skills.OpenAt(qualities.IndexOf(Power.powerQuality));
         var (nextOf, nextStar) = HasAllStars ? (Power.NextQuality?.Quality, 1) : (Power.powerQuality, Power.powerStar + 1);
-        var heading = LanguageTool.GetText(HasAllStars ? "lord_power_next_quality" : "lord_power_next_star");
         nextskill.Text = nextOf is { } shown
-            ? $"[{Palette.Honey.Hex}]{heading}[-]{Power.GetPowerSkillDesc(shown, type, nextStar)}"
+            ? $"[{Palette.Honey.Hex}]{LanguageTool.GetText("lord_power_next_star")}[-]{Power.GetPowerSkillDesc(shown, type, nextStar)}"
             : "";
     }
 

@@ -52,6 +52,5 @@ public sealed class PowerRepertoryLevelUpCtrl : UIComponent
         // The next level is dearer.
         Pointer.EndClick();
         AudioManager.Instance.PlaySound("equipStrengthen");
-        GrowShowTipsCtr.CreateUpLv(LanguageTool.GetText("power_repertory_title"), Station.CurPowerPerLevel);
     }
 }

@@ -15,6 +15,7 @@ public sealed class PowerPublicItem : Component
 
     private ItemPicture itemIcon = null!;
     private Label itemName = null!, itemDesc = null!;
+    private Fact itemHasNum = null!;
     private Button goBtn = null!;
     private PowerPubicItemType kind;
 
@@ -27,13 +28,11 @@ public sealed class PowerPublicItem : Component
 
     private long Owned => KnapsackManager.Instance.GetItemNum(Item);
 
-    /// <summary>The ways to a higher level are only named; they lead nowhere.</summary>
-    private bool IsAdvice => kind is StoryChanllge or DailtTask;
-
     private bool IsActive => kind switch
     {
         PowerLittleKnapsack or PowerBigKnapsack => Owned > 0,
-        _ when IsAdvice => false,
+        // The ways to a higher level are only named.
+        StoryChanllge or DailtTask => false,
         SocietySign => PlayerInfo.Instance.SocietyDonationCount < GlobalConfig.Instance.societyDonationMaxCount,
         SocietyBattle => GuildWarManager.Instance.HasReward,
         _ => true,
@@ -48,14 +47,15 @@ public sealed class PowerPublicItem : Component
         itemIcon.Show(item?.Icon ?? $"public_power_{(int)kind}", item?.Quality ?? 1);
         itemName.Text = LanguageTool.GetText(item?.Name ?? $"power_public_item_name_{(int)kind}");
         itemDesc.Text = LanguageTool.GetText(item?.Desc ?? $"power_public_item_desc_{(int)kind}");
-        goBtn.Text = LanguageTool.GetText(item is not null ? "knapsack_use" : kind == PowerStore ? "buy" : "goto_lab");
+        goBtn.Text = LanguageTool.GetText(item is null ? "goto_lab" : "knapsack_use");
         RefreshHasNum();
     }
 
     public void RefreshHasNum()
     {
-        itemIcon.Count = Item == 0 ? "" : $"{Owned}";
-        (goBtn.Object.Active, goBtn.Grey) = (!IsAdvice, !IsActive);
+        itemHasNum.Object.Active = Item != 0;
+        itemHasNum.Value = $"{Owned:N0}";
+        goBtn.Grey = !IsActive;
     }
 
     private static void AskToBuy()
