@@ -7,6 +7,12 @@ public sealed class EndingTests : IDisposable
 
     private static readonly string[] OnlyShow = ["rankRewardsBtn"];
 
+    /// <summary>Windows whose icons tell no time, and the days on which they are there.</summary>
+    private static readonly (int Day, Func<UIComponent> Open)[] Quiet =
+    [
+        (20, DiamondTurntablePanel.Create), (20, HappyLotteryPanel.Create), (27, LuckyRollPanel.Create), (36, ElevenMallPanelCtrl.Create),
+    ];
+
     private readonly TestGame game = new();
     private readonly List<string> faults = [];
 
@@ -42,6 +48,12 @@ public sealed class EndingTests : IDisposable
                 LetItEnd($"{name} on day {day}", () => Top as IEnds ?? Top.Object.Below<IEnds>());
                 GoTo(day);
             }
+        }
+        foreach (var (day, open) in Quiet)
+        {
+            GoTo(day);
+            open();
+            LetItEnd($"{Top} on day {day}", () => Top as IEnds ?? Top.Object.Below<IEnds>());
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(game.App.Errors);

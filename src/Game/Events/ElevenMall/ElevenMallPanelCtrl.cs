@@ -99,10 +99,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     [ShowsIcon(44)]
     private static EventIcon? ShowSale() => !Mall.IsMallOpen
         ? null
-        : new($"activity_page_{OperateEvenType.ElevenMall}", LanguageTool.GetText($"act_tab_{OperateEvenType.ElevenMall}"), () => Create())
-        {
-            EndTime = Mall.endTime
-        };
+        : new($"activity_page_{OperateEvenType.ElevenMall}", LanguageTool.GetText($"act_tab_{OperateEvenType.ElevenMall}"), () => Create());
 }
 
 /// <summary>A good on its stall, and how many of it lie in the basket.</summary>

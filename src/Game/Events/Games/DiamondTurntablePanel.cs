@@ -92,5 +92,5 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
     private static EventIcon? ShowWheel() => !Manager.CheckFestivalActOpen(Id)
         ? null
         : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create())
-        { EndTime = State.EndTime, IsRed = Left > 0 };
+        { IsRed = Left > 0 };
 }

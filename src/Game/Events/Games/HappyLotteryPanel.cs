@@ -37,8 +37,5 @@ public sealed class HappyLotteryPanel : UIComponent, IEnds
     [ShowsIcon(42)]
     private static EventIcon? ShowCards() => !Manager.CheckFestivalActOpen(Id)
         ? null
-        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create())
-        {
-            EndTime = Manager.GetFestivalAct(Id).EndTime
-        };
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create());
 }

@@ -95,7 +95,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
     private static EventIcon? ShowRoll() => !Manager.CheckFestivalActOpen(Id)
         ? null
         : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => Create())
-        { EndTime = State.EndTime, IsRed = State.CurrentValue > 0 };
+        { IsRed = State.CurrentValue > 0 };
 }
 
 /// <summary>One kind of prizes.</summary>

@@ -6,6 +6,8 @@ namespace Sixways.Game.Events;
 [ActivityPage("PromotionGiftObj", EventKind.WeekendPacks)]
 public sealed class PromotionGiftCtrl : ComAct
 {
+    private const int Id = OperateEvenType.PromotionGift;
+
     private Label titleLab = null!, remainCountLab = null!;
     private OldPrice oldPriceLab = null!;
     private UIEndlessList ItemGrid = null!, rewardGrid = null!;
@@ -42,6 +44,11 @@ public sealed class PromotionGiftCtrl : ComAct
         if (!ShopManager.Instance.HasProducts)
             ShopManager.Instance.SendRecharge(ShopManager.Instance.ServerSuccess);
     }
+
+    [ShowsIcon(45)]
+    private static EventIcon? ShowOffer() => !Offer.IsOpen
+        ? null
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => ActivityBasePanelCtrl.Create(Id)) { EndTime = Offer.EndTime };
 
     private void Choose(int place)
     {
