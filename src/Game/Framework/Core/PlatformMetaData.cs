@@ -40,7 +40,7 @@ public sealed class PlatformMetaData
     public bool isThirdSDK = true;
     public int SdkType;
     public bool isErrorTip;
-    public bool isEnableLog;
+    public bool isEnableLog = true;
     public string slbHost = "127.0.0.1";
     public int slbPort = LoginPort;
     public bool isUseLocalServer;
