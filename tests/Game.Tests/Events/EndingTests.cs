@@ -52,7 +52,7 @@ public sealed class EndingTests : IDisposable
         foreach (var (day, open) in Quiet)
         {
             GoTo(day);
-            open();
+            seen.Add($"{open()}");
             LetItEnd($"{Top} on day {day}", () => Top as IEnds ?? Top.Object.Below<IEnds>());
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
