@@ -42,14 +42,6 @@ public sealed class TextTests : HeadlessTest
     public void OnlyWhatIsGoneReadsNothingAndOnlyWhatIsWholeAHundred(float share, int decimals, string text) =>
         Assert.Equal(text, GameUtil.GetPercentLeft(share, decimals));
 
-    [Theory]
-    [InlineData(0, new double[] { 445, 275, 165, 115 }, new[] { 45.0, 28, 16, 11 })]
-    [InlineData(0, new double[] { 1, 1, 1 }, new[] { 34.0, 33, 33 })]
-    [InlineData(1, new double[] { 2, 1 }, new[] { 66.7, 33.3 })]
-    [InlineData(0, new double[] { 0, 0 }, new[] { 0.0, 0 })]
-    public void SharesOfAWholeMakeAHundred(int decimals, double[] parts, double[] shares) =>
-        Assert.Equal(shares.Select(share => (decimal)share), GameUtil.GetPercentShares(parts, decimals));
-
     [Fact]
     public void ADownloadedPartReplacesThePackagedOne()
     {

@@ -55,21 +55,6 @@ public static partial class GameUtil
 
     public static string GetPercentString(float value, float basic, int point) => FixedPoint(value / basic * 100, point) + "%";
 
-    /// <summary>The parts of a whole in per cent, so rounded that together they are 100.</summary>
-    public static IReadOnlyList<decimal> GetPercentShares(IReadOnlyList<double> parts, int decimals = 0)
-    {
-        var (whole, step) = (parts.Sum(), (decimal)Math.Pow(10, -decimals));
-        if (whole <= 0)
-            return [.. parts.Select(static _ => 0m)];
-        var exact = parts.Select(part => (decimal)(part / whole) * 100 / step).ToList();
-        var shares = exact.Select(Math.Floor).ToList();
-        // What rounding down leaves over goes to those who have lost the most by it.
-        foreach (var place in Enumerable.Range(0, exact.Count).OrderByDescending(place => exact[place] - shares[place])
-                     .Take((int)(100 / step - shares.Sum())))
-            shares[place]++;
-        return [.. shares.Select(share => share * step)];
-    }
-
     /// <summary>What is left of something, in per cent: never 0 before all is gone, nor 100 once something is missing.</summary>
     public static string GetPercentLeft(float share, int decimals = 0)
     {

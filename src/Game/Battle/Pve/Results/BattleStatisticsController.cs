@@ -15,9 +15,8 @@ public sealed class BattleStatisticsController : UIComponent
         var rows = Damages().OrderByDescending(row => row.Damage).ToList();
         var total = rows.Sum(row => row.Damage);
         battleValueLab.Text = $"{total:N0}";
-        var shares = GameUtil.GetPercentShares([.. rows.Select(row => (double)row.Damage)]);
-        grid.Show([.. rows.Zip(shares)], (BattleStatisticsItem item, ((int HeroId, bool IsLent, long Damage) Hero, decimal Share) row) =>
-            item.Init(row.Hero.HeroId, row.Hero.IsLent, row.Hero.Damage, row.Share, isMvp: total > 0 && row.Hero == rows[0]));
+        grid.Show(rows, (BattleStatisticsItem item, (int HeroId, bool IsLent, long Damage) row) =>
+            item.Init(row.HeroId, row.IsLent, row.Damage, total, isMvp: total > 0 && row == rows[0]));
     }
 
     /// <summary>Against a standing boss, heroes that have fallen count as well.</summary>

@@ -8,11 +8,12 @@ public sealed class BattleStatisticsItem : Component
     private Progress hurtSlider = null!;
     private SceneObject mvpObj = null!;
 
-    /// <param name="share">Of the whole damage, in per cent.</param>
-    public void Init(int heroId, bool isLent, long damage, decimal share, bool isMvp)
+    /// <param name="total">The damage of all heroes.</param>
+    public void Init(int heroId, bool isLent, long damage, long total, bool isMvp)
     {
+        var share = total > 0 ? (double)damage / total : 0;
         heroItem.ShowFighter(heroId, isLent);
-        (nameLab.Text, hurtValue.Text, hurtValueRate.Text) = (GameUtil.GetHeroName(heroId), $"{damage:N0}", $"{share:0}%");
-        (hurtSlider.Value, mvpObj.Active) = ((float)share / 100, isMvp);
+        (nameLab.Text, hurtValue.Text, hurtValueRate.Text) = (GameUtil.GetHeroName(heroId), $"{damage:N0}", $"{Math.Round(share * 100)}%");
+        (hurtSlider.Value, mvpObj.Active) = ((float)share, isMvp);
     }
 }
