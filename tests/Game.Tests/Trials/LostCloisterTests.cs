@@ -19,12 +19,14 @@ public sealed class LostCloisterTests : IDisposable
         Assert.Equal(10, game.Server.Faults.Heard(NetProtocol.LOST_CLOISTER_BATTLE_START).Single().GetInt("wave"));
         battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie()) > 3);
         // Neither health nor rage comes in whole points.
-        battle.State.agentManager.agentMonsterList.First(stray => !stray.IsDie()).curHp = 0.4f;
+        var living = battle.State.agentManager.agentMonsterList.FindAll(stray => !stray.IsDie());
+        (living[0].curHp, living[1].curHp) = (0.4f, 152.7f);
         battle.State.agentManager.agentHeroList[0].CurAnger = 12.5f;
         battle.State.agentManager.Decide();
         var left = battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie());
         battle.Finish();
         Assert.Equal((10, left), (Cloister.HighWave, Cloister.Run!.monsterInfoList.Count));
+        Assert.Equal([1, 152], Cloister.Run.monsterInfoList.Take(2).Select(stray => stray.Hp));
         Assert.True(game.Player.Sees("New Record!"));
         Assert.True(game.Player.Sees($"{left} strays stay."));
 

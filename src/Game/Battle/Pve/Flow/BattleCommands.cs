@@ -146,7 +146,7 @@ public sealed record BattleCommands
             ["monsterId"] = monster.id,
             ["pos"] = Point(monster.Position),
             ["dir"] = Point(monster.Transform.LocalEuler),
-            ["hp"] = (int)MathF.Ceiling(monster.curHp),
+            ["hp"] = (int)MathF.Max(1, monster.curHp),
             ["pathId"] = monster.pathId,
             ["pathIndex"] = monster.Controller.pathIndex,
             ["pathType"] = (int)monster.pathType,
