@@ -46,7 +46,6 @@ public sealed class ArenaController : UIRootComponent
         base.RecoveryUI();
         Stale();
         Arena.RequestData();
-        Arena.ShowStarApplicants();
     }
 
     protected override void OnCreated()

@@ -303,6 +303,23 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.True(game.Player.Sees("Your star is shared."));
     }
 
+    [Fact]
+    public void FriendsWhoAskDuringABattleOfTheStoryAreListedOnItsMap()
+    {
+        game.Change(player => player[new("friends", "[]")].Add("cast0051"));
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        ArenaManager.Instance.ShareStar();
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
+        var battle = new BattleDriver(game).Enter(110101).Fill().Start();
+        game.Console("wait 60");
+        battle.Finish();
+        Assert.Null(UIManager.Find<ArenaStarsShareCtrl>());
+        battle.Leave();
+        Assert.NotNull(UIManager.Find<ArenaStarsShareCtrl>());
+    }
+
     /// <summary>What can be claimed comes first, and what has been claimed last.</summary>
     [Fact]
     public void BestRanksAreListedByWhatIsLeftOfThem()
