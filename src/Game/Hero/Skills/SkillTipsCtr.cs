@@ -6,8 +6,6 @@ public sealed class SkillTipsCtr : HeroSidePanel
     private SkillItem skillItem = null!;
     private Label skillName = null!, typeLab = null!, skillEff_text = null!, skillEff = null!, nextLvDesc = null!;
     private AttributeLine level = null!, manaCost = null!, skillPower = null!, baseHurt = null!, skillType = null!;
-    private Grid facts = null!;
-    private Widget effect = null!;
 
     /// <param name="heroId">0, or a hero who is not owned, shows the skill by itself.</param>
     public void SetInfo(int heroId, int skillId, int lv)
@@ -19,7 +17,9 @@ public sealed class SkillTipsCtr : HeroSidePanel
         var isExclusive = hero?.IsExclusiveSkill(skillId) ?? false;
         skillName.Text = skillItem.Text;
         typeLab.Text = Describe(skillId, hero);
-        DrawFacts(row);
+        (level.Value, manaCost.Value) = ($"{row.Level}", $"{row.AngerConsume}");
+        (skillPower.Value, baseHurt.Value) = ($"{row.SkillPower}", $"{row.BaseHurtValue}");
+        skillType.Value = LanguageTool.GetText($"attack_effect_type_{(int)row.AttackEffectType}");
         skillEff_text.Text = LanguageTool.GetText(isExclusive ? "skill_tips_eff_exclusive" : "skill_tips_eff");
         skillEff.Text = LanguageTool.GetText(row.Desc);
         skillEff.Colour = isExclusive ? Palette.Honey : Palette.Ivory;
@@ -47,20 +47,5 @@ public sealed class SkillTipsCtr : HeroSidePanel
         return hero?.IsHeroSkillAwaken(skillId) == true
             ? $"{text}\n{WidgetUtility.GetTextWithColor(Palette.Good, LanguageTool.GetText("hero_skill_awaken_desc_2"))}"
             : text;
-    }
-
-    /// <summary>What the skill does not have is left out, and the effect moves up.</summary>
-    private void DrawFacts(SkillLevelEntity row)
-    {
-        Show(level, row.Level, $"{row.Level}");
-        Show(manaCost, row.AngerConsume, $"{row.AngerConsume}");
-        Show(skillPower, row.SkillPower, $"{row.SkillPower}%");
-        Show(baseHurt, row.BaseHurtValue, $"{row.BaseHurtValue}");
-        Show(skillType, (int)row.AttackEffectType, LanguageTool.GetText($"attack_effect_type_{(int)row.AttackEffectType}"));
-        facts.Arrange();
-        var top = facts.Transform.LocalPosition.Y + facts.CellHeight / 2 - facts.Items.Count * facts.CellHeight;
-        effect.Transform.LocalPosition = effect.Transform.LocalPosition with { Y = top - effect.Height / 2f };
-
-        static void Show(AttributeLine line, int amount, string text) => (line.Object.Active, line.Value) = (amount > 0, text);
     }
 }
