@@ -218,13 +218,12 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Empty(Hero.Worn);
     }
 
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(5, false)]
-    public void TheGearPageTellsWhichGradesHelpGearOnlyWhileTheyAreAhead(int grade, bool tells)
+    [Fact]
+    public void TheGearPageTellsWhichStepsHelpGear()
     {
-        Open(HeroPages.Equipment, "level 40", $"grade {Joss} {grade}");
-        Assert.Equal(tells, Player.Text("tipLab") != "");
+        Open(HeroPages.Equipment, "level 40", $"grade {Joss} 5");
+        var steps = new[] { 4, 5 }.Select(grade => HeroManager.Instance.GetHeroGradeConfigByHeroId(Joss, grade, 0)!.Stage);
+        Assert.Equal(steps, Regex.Matches(Player.Text("tipLab"), @"\d+").Select(number => int.Parse(number.Value)));
     }
 
     [Fact]

@@ -32,11 +32,8 @@ public sealed class HeroDetailEquipCtrl : HeroPage
         }
         drawn = Hero;
         weightVal.Show(Hero.curWeightNegative, Hero.weightNegative);
-        var grades = Hero.MasteryGrades;
-        // Who has passed them all reads "Mastered" on his pieces.
-        tipLab.Text = GotoFucManager.Instance.IsLevelFull(WndType.Talent) && grades.Any(grade => grade > Hero.grade)
-            ? LanguageTool.GetText("hero_rank_desc", grades.ElementAtOrDefault(0), grades.ElementAtOrDefault(1))
-            : "";
+        var stages = Hero.masterLockLevel;
+        tipLab.Text = LanguageTool.GetText("hero_rank_desc", stages.ElementAtOrDefault(0), stages.ElementAtOrDefault(1));
         (wearBtn.Red, wearBtn.Kind) = (Hero.CanWearBetter, Window.ChiefKind);
         strengthenBtn.Grey = Hero.GetStrengthening().Count == 0;
         if (selected > 0)

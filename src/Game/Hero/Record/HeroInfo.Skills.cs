@@ -10,9 +10,6 @@ public sealed partial class HeroInfo
     /// <summary>The stages at which the hero's grades teach a mastery.</summary>
     public IReadOnlyList<int> masterLockLevel => [.. GradeMasteries.Select(mastery => mastery.Stage)];
 
-    /// <summary>The grades that teach the masteries.</summary>
-    public IReadOnlyList<int> MasteryGrades => [.. GradeMasteries.Select(mastery => mastery.Row.UnlockGrade)];
-
     /// <summary>The rows of the hero's skills at their present levels.</summary>
     public IEnumerable<SkillLevelEntity> LearnedSkills =>
         skillMap.Values.Select(skill => Skills.GetSkillLevelConfig(skill.skillID, skill.skillLevel)).OfType<SkillLevelEntity>();
