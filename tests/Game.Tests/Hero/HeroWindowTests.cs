@@ -391,6 +391,18 @@ public sealed class HeroWindowTests : IDisposable
         Assert.StartsWith("0/", Player.Text("talentGrid/0/levelLab"));
     }
 
+    /// <summary>The main quest leads to the runes: a hand shows the slot, and then the button.</summary>
+    [Fact]
+    public void AfterJossHasSpokenAHandLeadsToTheFirstRune()
+    {
+        HeroDetailPanelCtrl.isShowDialog = true;
+        Open(HeroPages.Grade, "give 31021 1");
+        Press("HeroDetailRank/dialog");
+        Press("heraldrys/1/WeakGuidePoint/clickZone");
+        Assert.True(Interface.Find("heraldryGo/confirmBtn/WeakGuidePoint")!.ActiveInTree);
+        Assert.False(Interface.Find("HeroDetailRank/dialog")!.ActiveInTree);
+    }
+
     [Fact]
     public void AnOpenTalentCountsTheLevelsAsTheListDoes()
     {

@@ -13,6 +13,8 @@ public sealed class HeroDetailHeraldryCtrl : HeroSidePanel
     private RuneInlay inlay = null!;
     private bool mCanInlay;
 
+    public SceneObject ConfirmButton => confirmBtn.Object;
+
     private int RuneId => inlay.Rune.HeraldryId;
 
     private int Owned => KnapsackManager.Instance.GetItemNum(RuneId);

@@ -6,8 +6,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     /// <summary>The hero has this long to show off before the result covers it.</summary>
     private const float CheerSeconds = 1;
 
-    private Label currGrade = null!, currStage = null!, talentTip = null!, skillName = null!;
-    private Fact currStep = null!, heroAwaken = null!;
+    private Label currGrade = null!, talentTip = null!, skillName = null!;
+    private Fact currStage = null!, heroAwaken = null!;
     private HeroHeraldryItem[] heraldrys = [];
     private Button oneKeyInlayBtn = null!, breachBtn = null!;
     private SubTabs togs = null!;
@@ -35,9 +35,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
         DrawToggles();
         DrawUnlockSkill(Hero.SkillTaughtBy(togs.Index));
         DrawTalents([.. Hero.GetTalents(togs.Index)]);
-        // Whoever has filled a step has understood.
-        HeroDetailPanelCtrl.isShowDialog &= !Hero.IsStepFull;
-        dialog.Active = HeroDetailPanelCtrl.isShowDialog;
+        dialog.Active |= HeroDetailPanelCtrl.isShowDialog;
+        HeroDetailPanelCtrl.isShowDialog = false;
         if (HeroDetailPanelCtrl.isGoToSkill)
             OpenWantedTalent();
     }
@@ -64,10 +63,7 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private void DrawStep()
     {
         currGrade.Text = LanguageTool.GetText("grade_num_format", Hero.grade);
-        currStage.Text = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId), Ladder.Count - 1);
-        var steps = Heroes.GetHeroGradeConfigByHeroId(Hero.heroId, Hero.grade).Count;
-        currStep.Value = $"{Hero.gradeStep + 1}/{steps}";
-        currStep.Object.Active = !IsAtTop && steps > 1;
+        currStage.Value = LanguageTool.GetText("hero_rank_curr_stage_value", Heroes.GetStage(Hero.heroId), Ladder.Count - 1);
         heroAwaken.Value = $"{Hero.awakenValue}";
 
         // At the top the last runes stay in their slots.
@@ -157,15 +153,27 @@ public sealed class HeroDetailRankCtrl : HeroPage
 
     private void OnAwakenHelp() => HelpController.Create("help_desc_hero_awkaken");
 
-    /// <summary>With nothing to inlay, the first empty slot opens and says where its rune is found.</summary>
+    /// <summary>Joss has spoken: a hand points at the first empty slot, then at the button that fills it.</summary>
+    private void OnTold()
+    {
+        dialog.Active = false;
+        if (Array.Find(heraldrys, slot => slot.canInlay) is { } empty)
+            PointAt(empty.Object).action = () => PointAt(heraldryGo.ConfirmButton);
+        else
+            PointAt(breachBtn.Object);
+    }
+
+    private static WeakGuidePoint PointAt(SceneObject target)
+    {
+        var point = WeakGuidePoint.Create(target, target);
+        point.SetArrow(WeakGuidePoint.Glow);
+        return point;
+    }
+
     private void OnOneKeyInlay()
     {
-        if (!GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true))
-            return;
-        if (Hero.GetInlays() is [_, ..] inlays)
+        if (GotoFucManager.Instance.IsLevelFull(WndType.Rune, tip: true) && Hero.GetInlays() is [_, ..] inlays)
             oneKeyInlayBtn.SendOnce(() => Heroes.Inlay(Hero, inlays, OnInlaid));
-        else if (Array.Find(heraldrys, slot => slot.canInlay && slot.heraldryId != 0) is { } empty)
-            HeraldryClickDel(empty);
     }
 
     private void OnInlaid(HeroInfo before, HeroInfo after) => GrowShowTipsCtr.CreateByRunes(before, after);
