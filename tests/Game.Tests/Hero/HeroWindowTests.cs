@@ -27,7 +27,7 @@ public sealed class HeroWindowTests : IDisposable
         window.GoToPage(HeroPages.Grade);
         Press("upgradeOneBtn");
         Assert.Equal("Lv.4", Player.Text("HeroDetailPanel/levelAndTitle"));
-        Assert.Equal($"Power  {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
+        Assert.Equal($"Power: {Hero.battleSword:N0}", Player.Text("sword/powerVal"));
 
         Press("oneKeyInlayBtn");
         Press("breachBtn");

@@ -230,7 +230,7 @@ public sealed class HeroDetailPanelCtrl : UIRootComponent, IShowsGrowth
         classHint.Text = GameUtil.GetHeroOccupationName(Config.Type);
         stars.Level = mInfo?.starLevel ?? 0;
         var power = mInfo?.battleSword ?? HeroManager.Instance.GetHeroBaseBattleSword(Config.Id);
-        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}  {power:N0}";
+        powerVal.Text = $"{LanguageTool.GetText(LanguageConstant.FIGHTING_POWER)}: {power:N0}";
     }
 
     private void DrawArtifact()
