@@ -226,6 +226,24 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Equal(steps, Regex.Matches(Player.Text("tipLab"), @"\d+").Select(number => int.Parse(number.Value)));
     }
 
+    /// <summary>The guide that leads to the button belongs to the second wave of a level.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void ManyLevelsAtOnceEndTheGuideWhoseMomentItIs(int wavesWon, bool ends)
+    {
+        Open(0, "give 10003 999", "pass 1 2");
+        game.Change(player =>
+        {
+            foreach (var wave in player.Tables.Load<GameConfigChapterWave>().Root.Where(row => row.ParentId == 1103).Take(wavesWon))
+                StoryProgress.Win(player, wave, 3);
+        });
+        GuideManager.Instance.isGuide = true;
+        Press("upgradeOneBtn");
+        Assert.Equal(ends, Heard(GUIDE_END).Exists(report => report.GetInt("guideId") == 470 && report.GetInt("guideIsEnd") == 1));
+    }
+
     [Fact]
     public void ALateLevelIsSentOnceAndToldOfItsOwnHero()
     {

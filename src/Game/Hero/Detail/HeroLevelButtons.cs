@@ -5,8 +5,8 @@ namespace Sixways.Game.Hero;
 /// <summary>The buttons below the hero. One buys a level, the other as many as the bag pays for.</summary>
 public sealed class HeroLevelButtons : Component
 {
-    /// <summary>The guide that leads to these buttons.</summary>
-    private const int LevelGuide = 470;
+    /// <summary>The guide that leads to these buttons, in the second wave of this level.</summary>
+    private const int LevelGuide = 470, GuidedLevel = 1103;
 
     private PriceButton upgradeBtn = null!, upgradeOneBtn = null!;
     private HeroInfo hero = null!;
@@ -45,7 +45,11 @@ public sealed class HeroLevelButtons : Component
         if (!CanRise())
             return;
         Heroes.GetHeroLevelConfigByMaxLevel(hero.level, out var target);
-        upgradeOneBtn.SendOnce(() => Heroes.LevelUp(hero, target, OnRisen));
+        upgradeOneBtn.SendOnce(() =>
+        {
+            EndGuide();
+            Heroes.LevelUp(hero, target, OnRisen);
+        });
     }
 
     /// <summary>Tells the player why not.</summary>
@@ -59,10 +63,22 @@ public sealed class HeroLevelButtons : Component
         return false;
     }
 
-    private void OnRisen(HeroInfo before, HeroInfo after)
+    /// <summary>Whoever presses here at the guide's moment needs it no more.</summary>
+    private static void EndGuide()
     {
-        var guides = BaseGuideDataManager.Instance;
-        guides.SendGuideTaskFinish(guides.GetTaskDataConfig(LevelGuide));
-        GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
+        var (guides, story) = (BaseGuideDataManager.Instance, StoryManager.Instance);
+        if (!GuideManager.Instance.IsGuide() || guides.GetTaskDataConfig(LevelGuide) == null
+            || !story.IsPass(GuidedLevel, 1) || story.IsPass(GuidedLevel, 2))
+            return;
+        guides.MarkEnd(LevelGuide);
+        new SocketIOCommand(NetProtocol.GUIDE_END)
+        {
+            BlockType = BlockType.NoBlock,
+            ["guideId"] = LevelGuide,
+            ["guideIsEnd"] = 1,
+        }.Send();
     }
+
+    private void OnRisen(HeroInfo before, HeroInfo after) =>
+        GrowShowTipsCtr.CreateByHero(before, after, GrowShowType.heroUpLevel);
 }
