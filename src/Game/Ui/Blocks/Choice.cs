@@ -34,7 +34,7 @@ public sealed class Switch : Choice
     protected override float ComposeMark()
     {
         var track = Part<Progress>("track", Left + TrackWidth / 2, 0, TrackWidth, TrackHeight);
-        (track.Hue, track.Value) = (Hue.Jade, On ? 1 : 0);
+        (track.Hue, track.Value) = (Hue.Amber, On ? 1 : 0);
         DrawSquare("knob", On ? "knob_on" : "knob_off", Left + (On ? TrackWidth - TrackHeight / 2 : TrackHeight / 2), 0, KnobSide);
         return TrackWidth;
     }
