@@ -93,6 +93,12 @@ public sealed class TitleBarTests : IDisposable
     {
         Navigation.SetOpenPanel([new((int)WndType.Knapsack), new((int)WndType.BuyCoin)]);
 
+        // The tutorial waits for the town alone.
+        BaseGuideDataManager.Instance.SetCurStepData(new() { StartData = { new KeyValEntity { Key = "key", Value = "MainMenuPanel" } } });
+        EnterTown();
+        Assert.IsType<MainCtrl>(Top);
+        BaseGuideDataManager.Instance.SetCurStepData(null);
+
         EnterTown();
         Assert.IsType<BuyCoinDlgCtrl>(Top);
         Assert.IsType<KnapsackController>(UIManager.GetInstance().GetUIComponentByIndex(1));

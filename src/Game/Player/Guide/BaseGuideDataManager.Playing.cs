@@ -81,9 +81,6 @@ public sealed partial class BaseGuideDataManager
             casters[chosen.Id] = happened.InstanceId;
         if (GuideManager.IsBattleType(chosen.Type) && chosen.BattleCastType == GuideBattleType.SkillCanCast)
             BattleManager.Instance.Hold();
-        // Who is called home stays there, and does not return to the map that he came from.
-        if (GetStepData(0)?.targetKey == Home)
-            GotoFucManager.Instance.ClearPages();
         hiddenHero = GetStepData(0)?.GetGameIntByKey("hideHero") ?? 0;
         MainLineCtrl.instance?.HideWeakGuideObj();
         CreateGuideView();

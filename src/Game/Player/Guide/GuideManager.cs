@@ -18,6 +18,9 @@ public sealed class GuideManager : Component
 
     public bool IsGuiding() => isGuiding;
 
+    /// <summary>The present step waits for the town, and nothing shall lie over it.</summary>
+    public bool IsCalledHome() => BaseGuideDataManager.Instance.GetCurStepData()?.targetKey == BaseGuideDataManager.Home;
+
     public void SetIsGuiding(bool value)
     {
         if (value == isGuiding)

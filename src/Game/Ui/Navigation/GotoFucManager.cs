@@ -86,8 +86,6 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
     /// <summary>These screens open, a frame apart, when the main scene is entered next.</summary>
     public void SetOpenPanel(IReadOnlyList<GotoPageInfo> toReopen) => pages = toReopen;
 
-    public void ClearPages() => pages = null;
-
     /// <summary>Queues a popup. It calls <see cref="DequeueFunc"/> as it closes, or at once when it has nothing to show.</summary>
     public void EnqueueFunc(Action popup) => popups.AddLast(popup);
 
@@ -132,9 +130,11 @@ public sealed class GotoFucManager : ISingletonManager<GotoFucManager>, IBaseMan
         parkedPopups.Clear();
     }
 
+    /// <summary>Whom the tutorial has called home stays there; his screens wait for the next time.</summary>
     private void OpenLastPanels(object[] arguments)
     {
-        if (pages != null && SVSceneManager.GetInstance().GetCurrentScene().GetName() == SVSceneManager.SCENE_MAIN_SCENE)
+        if (pages != null && SVSceneManager.GetInstance().GetCurrentScene().GetName() == SVSceneManager.SCENE_MAIN_SCENE
+            && !GuideManager.Instance.IsCalledHome())
             RoutineHost.DispatchService(Reopen());
     }
 
