@@ -107,7 +107,7 @@ public sealed class EndingTests : IDisposable
         game.AwaitReplies();
         game.Console("summit 2");
         game.App.Until(() => UIManager.Find<ScoreArenaCtrl>() is null or { IsClosed: true }, within: 20);
-        Assert.True(game.Player.Sees(Sentence));
+        Assert.True(game.Player.Sees(LanguageTool.GetText("summit_goes_on")));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(game.App.Errors);
     }
