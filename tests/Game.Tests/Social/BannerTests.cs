@@ -224,12 +224,17 @@ public sealed class BannerTests
     private static bool IsSeen(string words) =>
         MsgBroadcastCtrl.Instance?.Object.All<Label>().Any(label => label.Text.Contains(words)) == true;
 
-    /// <summary>For how many of the next seconds the words are seen.</summary>
+    /// <summary>
+    /// For how many of the next seconds the words are seen. Time stands still while a heartbeat is answered, or the answer would put the
+    /// clock back.
+    /// </summary>
     private static float SecondsSeen(TestGame game, string words, float seconds)
     {
         const float Step = .1f;
         return Enumerable.Range(0, (int)(seconds / Step)).Count(_ =>
         {
+            while (Outside.Busy)
+                game.App.Step(1, 0);
             game.App.Step(1, Step);
             return IsSeen(words);
         }) * Step;
