@@ -41,19 +41,25 @@ public sealed class MidnightTests : IDisposable
                 continue;
             var (tabs, before) = (window.Object.Below<TabRail>(), game.App.Errors.Count);
             var page = PageOf(tabs);
+            // A toast may be gone before the last answer has come.
+            var toast = RoutineHost.DispatchService(AwaitToast())!;
             game.Console($"wait {SecondsBefore + 1}");
-            var isTold = false;
             for (var second = 0; second < 3; second++)
             {
                 game.App.Step(1, 1);
                 game.AwaitReplies();
-                isTold |= Scenes.Find<WeakTipCtrl>() != null;
             }
-            if (ComplaintAbout(window, tabs, page, isTold) is { } complaint)
+            if (ComplaintAbout(window, tabs, page, isTold: toast.Done) is { } complaint)
                 complaints.Add($"{function}: {complaint}");
+            toast.Stop();
             complaints.AddRange(game.App.Errors.Skip(before).Select(error => $"{function}: {error}"));
         }
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
+    }
+
+    private static IEnumerator<Wait> AwaitToast()
+    {
+        yield return Wait.Until(() => Scenes.Find<WeakTipCtrl>() != null);
     }
 
     private string? LookAt(int function, long monday)
