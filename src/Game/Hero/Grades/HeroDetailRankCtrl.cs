@@ -137,8 +137,11 @@ public sealed class HeroDetailRankCtrl : HeroPage
         Draw();
     }
 
+    /// <summary>A slot whose rune is unknown stays as it is.</summary>
     private void HeraldryClickDel(HeroHeraldryItem slot)
     {
+        if (Heroes.GetHeraldryConfigById(slot.heraldryId) == null)
+            return;
         pickedSlot = slot.sort - 1;
         heraldryGo.Open();
     }
