@@ -6,7 +6,7 @@ namespace Sixways.Game.Battle;
 public partial class AgentMonsterController
 {
     private const string Walk = "Walk", Jump = "Jump";
-    private const float AtNode = 0.1f, AtLord = 1, TurnRate = 6, StrikeHeight = 2;
+    private const float AtNode = 0.1f, AtLord = 1, TurnRate = 2, StrikeHeight = 2;
 
     private float distanceForTarget, jumpFactor = 1;
     private float? airTime;
