@@ -12,6 +12,7 @@ public sealed class SkillTipsCtr : HeroSidePanel
     {
         var hero = HeroManager.Instance.GetHeroInfoById(heroId);
         skillItem.SetInfo(skillId, isOutType: false, null, hero?.grade ?? -1, heroId);
+        skillItem.SetSkillTypeStatus(true);
         skillId = skillItem.skillId;
         var row = SkillManager.Instance.GetSkillLevelConfig(skillId, Math.Max(1, lv)) ?? new();
         var isExclusive = hero?.IsExclusiveSkill(skillId) ?? false;
