@@ -16,8 +16,7 @@ public sealed class HeroTalentItem : Component
         icon.SetInfo(talent.SkillId, isOutType: false, null, -1, talent.Hero.heroId);
         icon.Locked = !talent.IsOpen;
         nameLab.Text = LanguageTool.GetText(talent.Described.Name);
-        // What can't be learned now stands back.
-        nameLab.Colour = talent.IsRed || talent.IsMaybeUp ? Palette.Ivory : Palette.Mist;
+        nameLab.Colour = talent.Studied > 0 ? Palette.Sky : Palette.Mist;
         skillType.Text = GameUtil.GetSkillType((int)SkillManager.Instance.TypeOf(talent.Described));
         levelLab.Text = talent.StudiedText;
         levelLab.Colour = talent.Next == null ? Palette.Good : talent.Studied > 0 ? Palette.Sky : Palette.Mist;
