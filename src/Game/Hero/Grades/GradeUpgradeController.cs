@@ -9,7 +9,7 @@ public sealed class GradeUpgradeController : UIComponent
 
     private HeroItemCtrl heroItem_1 = null!, heroItem_2 = null!;
     private HeroAttribute attri_1 = null!, attri_2 = null!;
-    private SceneObject skillObj = null!;
+    private SceneObject after = null!, skillObj = null!;
     private SkillItem skillIcon = null!;
     private Label skillName = null!, skillDesc = null!;
 
@@ -27,6 +27,9 @@ public sealed class GradeUpgradeController : UIComponent
         var isNewGrade = hero.gradeStep == 0;
         heroItem_1.SetInfo(hero.heroId, 0, isNewGrade ? hero.grade - 1 : hero.grade, 0);
         heroItem_2.SetInfo(hero.heroId, 0, hero.grade, 0);
+        after.Active = HeroManager.Instance.GetHeroGradeConfigByHeroId(hero.heroId, hero.grade).Count > 0;
+        if (!after.Active)
+            heroItem_1.Transform.LocalPosition = heroItem_1.Transform.LocalPosition with { X = 0 };
         attri_1.Show(maxHp, hero.GetAttrValue(AttributeType.MaxHp));
         attri_2.Show(attack, hero.GetAttrValue(AttributeType.Attack));
         var skillId = HeroManager.Instance.GetHeroGradeConfigByHeroId(hero.heroId, hero.grade - 1, 0)?.UnlockSkillId ?? 0;
