@@ -103,7 +103,7 @@ public sealed class TrialLandManager : FeatureManager<TrialLandManager>
         var kind = GetTrialStoryEntity(row.Type)!;
         return BattlePlan.Trial(row) with
         {
-            Title = $"{LanguageTool.GetText(kind.Name)}: {LanguageTool.GetText($"trial_story_level_{row.Level}")}",
+            Title = $"{LanguageTool.GetText(kind.Name)} {LanguageTool.GetText($"trial_story_level_{row.Level}")}",
             Names = [("type", row.Type), ("level", row.Level)],
             BarredHeroes = PlayerInfo.Instance.trialStoryUsedHeroList,
             LordHpRatio = kind.HpAmplification / Thousandths,

@@ -20,10 +20,8 @@ public sealed class TrialLevelItemCtrl : Component
         var stars = Trials.GetTrialStoryWaveStar(level.Type, level.Level);
         icon.SpriteName = $"JBSL_nd_{Math.Min(level.Level, Icons)}";
         titleText.Text = LanguageTool.GetText($"trial_story_level_{level.Level}");
-        levelText.Text = PlayerInfo.Instance.Level < level.OpenLevel ? LanguageTool.GetText("trial_open_level", level.OpenLevel)
-            : level.Level > 1 && Trials.GetTrialStoryWaveStar(level.Type, level.Level - 1) == 0
-                ? LanguageTool.GetText("trial_after_level", LanguageTool.GetText($"trial_story_level_{level.Level - 1}"))
-            : "";
+        levelText.Text = LanguageTool.GetText("trial_open_level", level.OpenLevel);
+        levelText.Colour = PlayerInfo.Instance.Level < level.OpenLevel ? Palette.Bad : Palette.Mist;
         starText.Lit = stars;
         rewards.Show(StoryManager.Instance.GetDropEntityById(level.RewardDropId)?.DropInfo
             .Select(drop => new BaseEntity.Types.RewardInfo { Type = drop.Type, Num = drop.Max }) ?? []);
