@@ -6,11 +6,6 @@ namespace Sixways.Game.Mines;
 /// </summary>
 public sealed class MineInfo(int area, int page, int index, MineEntity entity)
 {
-    private const int Thousand = 1000;
-
-    /// <summary>The most members of the digger's guild who have dug on the page at a time.</summary>
-    private int members;
-
     public int Area => area;
 
     public int Page => page;
@@ -40,9 +35,8 @@ public sealed class MineInfo(int area, int page, int index, MineEntity entity)
     /// <summary>The share of the shift that is over.</summary>
     public float Progress => IsRunning ? (float)(ServerClock.Now - occupyTime) / (endTime - occupyTime) : 0;
 
-    /// <summary>What was dug since the shift began, with the help of guild mates.</summary>
-    public long Gathered => !IsRunning ? 0 : Math.Max(0, ServerClock.Now - occupyTime) * entity.Productivity
-        * (Thousand + GameUtil.GetMineAddtion(members)) / (Thousand * ServerCalendar.Minute);
+    /// <summary>What was dug since the shift began.</summary>
+    public long Gathered => IsRunning ? Math.Max(0, ServerClock.Now - occupyTime) * entity.Productivity / ServerCalendar.Minute : 0;
 
     /// <summary>"Mines 3 Hat Drift", the name in gold.</summary>
     public string Title => TitleWith(" ");
@@ -53,12 +47,12 @@ public sealed class MineInfo(int area, int page, int index, MineEntity entity)
     public void Init(JsonValue json)
     {
         (occupyTime, endTime) = (json.GetLong("occupyStartTime"), json.GetLong("occupyEndTime"));
-        (upgradeProgress, members) = (json.GetInt("upgradeProgress"), json.GetInt("members"));
+        upgradeProgress = json.GetInt("upgradeProgress");
         achievedBoxIds = [.. json["boxId"].Select(id => id.GetInt())];
         Player = json.HasKey("profileInfo") ? BasePlayer.Read(json["profileInfo"]) : null;
     }
 
-    public void Clear() => (occupyTime, endTime, upgradeProgress, members, achievedBoxIds, Player) = (0, 0, 0, 0, [], null);
+    public void Clear() => (occupyTime, endTime, upgradeProgress, achievedBoxIds, Player) = (0, 0, 0, [], null);
 
     private string TitleWith(string gap) =>
         $"{LanguageTool.GetText($"mine_area_{area}")} {page}{gap}[ffb700]{LanguageTool.GetText(entity.Name)}[-]";

@@ -44,23 +44,12 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal($"{page.Page} / 6", game.Player.Text("MinePanel/pageLab"));
     }
 
-    /// <summary>As the letter at the end of the shift does.</summary>
     [Fact]
-    public void WhatIsGatheredCountsTheHelpOfGuildMates()
+    public void WhatIsGatheredGoesByTheMinutesSinceTheShiftBegan()
     {
-        var mine = new MineInfo(MineManager.NormalArea, 2, 4, Mines.GetMyMine(MineManager.NormalArea)!.Entity);
-        Assert.Equal(1.2, GatheredBeside(5) / GatheredBeside(1), tolerance: .01);
-
-        double GatheredBeside(int members)
-        {
-            mine.Init(new()
-            {
-                ["occupyStartTime"] = ServerClock.Now - ServerCalendar.Hour,
-                ["occupyEndTime"] = ServerClock.Now + ServerCalendar.Hour,
-                ["members"] = members,
-            });
-            return mine.Gathered;
-        }
+        var mine = new MineInfo(MineManager.NormalArea, 2, 4, new() { Productivity = 60 });
+        mine.Init(new() { ["occupyStartTime"] = ServerClock.Now - 90, ["occupyEndTime"] = ServerClock.Now + ServerCalendar.Hour });
+        Assert.Equal(90, mine.Gathered);
     }
 
     [Fact]
