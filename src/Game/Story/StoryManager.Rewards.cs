@@ -12,9 +12,9 @@ public sealed partial class StoryManager
 
     public void AddChapterRec(int chapterKey, int box) => StoryChapterInfo(chapterKey)?.Boxes.Add(box);
 
-    /// <summary>Whether a box of this level earns a red dot.</summary>
-    public bool ChapterWaveReward(StoryChapterEntity row) =>
-        Enumerable.Range(1, row.BoxStar.Count).Any(box => Standing.CanTakeBox(row, box));
+    /// <summary>Whether a box of this level earns a red dot; only those of the first difficulty do.</summary>
+    public bool ChapterWaveReward(StoryChapterEntity row) => row.Level == StoryKey.Normal
+        && Enumerable.Range(1, row.BoxStar.Count).Any(box => Standing.CanTakeBox(row, box));
 
     public bool IsChapterReward(int chapterId) => GetStoryChapterConfigList(chapterId, curChapterLevel).Any(ChapterWaveReward);
 

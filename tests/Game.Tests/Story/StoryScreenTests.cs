@@ -364,6 +364,17 @@ public sealed class StoryScreenTests : IDisposable
 
     /// <summary>Whoever has won all of a level may want to sweep it: the page goes when it is closed.</summary>
     [Fact]
+    public void OnlyTheChestsOfTheFirstDifficultyHaveADot()
+    {
+        OpenMap("pass 3 1");
+        var (normal, hard) = (Story.GetStoryChapterEntity(1101)!, Story.GetStoryChapterEntity(1201)!);
+        var won = Story.GetWaveConfigByParentId(1201).Select(static wave => new JsonValue { ["id"] = wave.Id, ["star"] = 3 });
+        Story.Standing.Apply(new() { ["chapterId"] = 1201, ["waves"] = JsonValue.Array(won) });
+        Assert.Equal((true, true), (Story.Standing.CanTakeBox(normal, 1), Story.Standing.CanTakeBox(hard, 1)));
+        Assert.Equal((true, false), (Story.ChapterWaveReward(normal), Story.ChapterWaveReward(hard)));
+    }
+
+    [Fact]
     public void TheChooserStaysWhenNothingIsLeftToWinThere()
     {
         OpenMap();
