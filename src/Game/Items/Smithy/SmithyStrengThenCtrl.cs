@@ -28,7 +28,7 @@ public sealed class SmithyStrengThenCtrl : SmithyBench
     private void Offer(PriceButton button, int price, bool canPay)
     {
         button.Show(KnapsackType.Coin, price);
-        (button.Grey, button.Red) = (!canPay, Gear.CanStrength(Piece));
+        (button.Grey, button.Red) = (!canPay, canPay);
         if (IsAtLimit)
             button.Price = "";
     }
