@@ -40,7 +40,7 @@ public sealed class ChaosStoryTests : IDisposable
     }
 
     [Fact]
-    public void AfterAFightTheNextBattleThatIsOpenIsChosenAndWhoOpensAChestStaysThere()
+    public void AfterAFightTheNextBattleIsChosenAndWhoOpensAChestStaysThere()
     {
         Win("ChaosStoryPanel/fightBtn");
         Win("BattleEndWnd/goOnBtn");
@@ -62,7 +62,10 @@ public sealed class ChaosStoryTests : IDisposable
         Win("ChaosStoryPanel/fightBtn");
         Win("BattleEndWnd/goOnBtn");
         battle.Leave();
-        Assert.True(game.Player.Sees("Chaotic Realm 1-2"));
+        Assert.True(game.Player.Sees("Chaotic Realm 1-3"));
+        game.Player.Click("ChaosStoryPanel/4/icon");
+        Assert.True(game.Player.Sees("Chaotic Realm 1-3"));
+        game.Player.Click("ChaosStoryPanel/2/icon");
         Press("sweepBtn");
         game.CloseDownTo<ChaosStoryPanel>();
 
@@ -119,6 +122,8 @@ public sealed class ChaosStoryTests : IDisposable
     [Fact]
     public void FightsAreBoughtAndANewDayBringsThemBack()
     {
+        Press("addFightCountBtn");
+        Assert.True(game.Player.Sees("You still have all of today's battles here."));
         battle.GoBy("ChaosStoryPanel/fightBtn").Fill().Start().State.agentManager.Decide();
         battle.Finish();
         battle.Leave();

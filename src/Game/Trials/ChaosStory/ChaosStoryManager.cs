@@ -38,12 +38,15 @@ public sealed class ChaosStoryManager : FeatureManager<ChaosStoryManager>
 
     public bool IsOpen(ChaoticRealmEntity chapter) => IsOpen(roads.Wave(chapter.ChapterId, 1)!);
 
-    /// <summary>The first battle of a chapter that can be won for the first time, or the furthest that has been.</summary>
+    /// <summary>The first battle of a chapter that has not been won, or the last one.</summary>
     public ChaoticRealmWaveEntity NextWave(int chapter)
     {
         var waves = GetChaosWaveConfigs(chapter);
-        return waves.FirstOrDefault(wave => IsOpen(wave) && StarsOf(wave) == 0) ?? waves.LastOrDefault(IsOpen) ?? waves[0];
+        return waves.FirstOrDefault(wave => StarsOf(wave) == 0) ?? waves[^1];
     }
+
+    /// <summary>The battle has been won, or is the next in its chapter. Only then can it be chosen.</summary>
+    public bool IsReached(ChaoticRealmWaveEntity wave) => StarsOf(wave) > 0 || wave == NextWave(wave.ParentId);
 
     public int GetChaosStoryFightCount(ChaoticRealmWaveEntity wave) => wave.FightCount + Today(wave, "buy") - Today(wave, "count");
 

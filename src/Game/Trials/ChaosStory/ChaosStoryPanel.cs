@@ -54,9 +54,9 @@ public sealed class ChaosStoryPanel : UIRootComponent
     protected override void DrawState()
     {
         foreach (var (place, tab) in levelTabs.Tabs.Index())
-            (tab.Locked, tab.Red) = (!Chaos.IsOpen(Chaos.GetChaosConfigs(place + 1)[0]), Chaos.GetChaosConfigs(place + 1).Any(HasBox));
+            tab.Locked = !Chaos.IsOpen(Chaos.GetChaosConfigs(place + 1)[0]);
         foreach (var (tab, chapter) in chapterTabs.Tabs.Zip(Chapters))
-            (tab.Locked, tab.Red) = (!Chaos.IsOpen(chapter), HasBox(chapter));
+            tab.Locked = !Chaos.IsOpen(chapter);
         mapIcon.Picture = Chapter.Icon;
         foreach (var ((item, wave), island) in waveItems.Zip(Chaos.GetChaosWaveConfigs(Chapter.ChapterId)).Zip(Islands[Chapter.Icon]))
         {
@@ -68,9 +68,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     private static string Name(int chapter) => LanguageTool.GetText($"chaos_chapter_{chapter}");
 
-    private static bool HasBox(ChaoticRealmEntity chapter) => Chaos.GetChaosWaveConfigs(chapter.ChapterId).Any(Chaos.HasBox);
-
-    /// <summary>A battle of the chapter can be won for the first time.</summary>
+    /// <summary>A battle of the chapter is still to be won.</summary>
     private static bool IsToBeWon(ChaoticRealmEntity chapter) =>
         Chaos.IsOpen(chapter) && Chaos.StarsOf(Chaos.NextWave(chapter.ChapterId)) == 0;
 
@@ -128,7 +126,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
         rewardGrid.Show(CurWave.RewardInfo3);
         rewardBox.SetBoxState(Chaos.IsBoxTaken(CurWave), Chaos.HasBox(CurWave));
         fightCountVal.Value = $"{left}/{CurWave.FightCount}";
-        (addFightCountBtn.Object.Active, addFightCountBtn.Grey) = (left < CurWave.FightCount, Chaos.GetChaosStoryBuyCount(CurWave) < 1);
+        addFightCountBtn.Grey = left >= CurWave.FightCount || Chaos.GetChaosStoryBuyCount(CurWave) < 1;
         fightBtn.Show(CurWave.CostInfo, 1, Owned);
         sweepBtn.Show(CurWave.CostInfo, 1, Owned);
         (fightBtn.Grey, sweepBtn.Grey) = (left < 1 || !isOpen, left < 1 || Chaos.StarsOf(CurWave) == 0);
@@ -144,6 +142,11 @@ public sealed class ChaosStoryPanel : UIRootComponent
 
     private void OnClickAddFightCount()
     {
+        if (Chaos.GetChaosStoryFightCount(CurWave) >= CurWave.FightCount)
+        {
+            WeakTipCtrl.CreateTip("chaos_add_fight_count_max_limit");
+            return;
+        }
         if (Chaos.GetChaosStoryBuyCount(CurWave) < 1)
         {
             WeakTipCtrl.Refuse(Refused.NoMoreChaosBattles);
@@ -151,7 +154,7 @@ public sealed class ChaosStoryPanel : UIRootComponent
         }
         var price = GlobalConfig.Instance.chaoticBuyCountCost[0];
         CostConfirmDlg.Create(
-            price.Type, price.Num, () => Chaos.BuyFight(CurWave), null, "",
+            price.Type, price.Num, () => Chaos.BuyFight(CurWave), null, LanguageTool.GetText("notice"),
             LanguageTool.GetText("sure_to_spend_diamond_to_buy_one_battle_format", price.Num));
     }
 
@@ -167,8 +170,6 @@ public sealed class ChaosStoryPanel : UIRootComponent
     {
         if (Chaos.IsOpen(CurWave))
             Chaos.StartChaosBattle(CurWave, () => hasSetOut = true);
-        else if (Chaos.StarsOf(CurWave.ParentId, CurWave.Id - 1) == 0)
-            WeakTipCtrl.Refuse(Refused.EarlierLevelsMissing);
         else
             WeakTipCtrl.CreateTip("chaos_battle_unlock_dialog", waveName.Text, StoryNames.Difficulty(Difficulty - 1));
     }

@@ -15,10 +15,10 @@ public sealed class ChaosStoryWaveItem : Component
 
     public void Init(ChaoticRealmWaveEntity wave, bool isChosen, Action<ChaoticRealmWaveEntity> chosen)
     {
-        callBack = () => chosen(wave);
-        var (won, isOpen) = (Chaos.StarsOf(wave), Chaos.IsOpen(wave));
+        var (won, isOpen) = (Chaos.StarsOf(wave), Chaos.IsReached(wave));
+        callBack = isOpen ? () => chosen(wave) : null;
         icon.SpriteName = won > 0 ? "story_sign" : isOpen ? "story_sign_empty" : "sign_lock";
-        (plate.Chosen, plate.Red, plate.Width) = (isChosen, Chaos.HasBox(wave), isOpen ? PlateWidth : LockedPlateWidth);
+        (plate.Chosen, plate.Width) = (isChosen, isOpen ? PlateWidth : LockedPlateWidth);
         nameLab.Transform.LocalPosition = new(isOpen ? NumberAt : 0, 0, 0);
         (nameLab.Text, nameLab.Colour) = ($"{wave.Id}", isOpen ? Palette.Ivory : Palette.Mist);
         (stars.Object.Active, stars.Lit) = (isOpen, won);
