@@ -25,7 +25,9 @@ public sealed class StoryLimitStartRewardItem : Component
         curChapter = level;
         var key = level.GetParentId();
         icon.Init(level.ChapterReward[0]);
-        (title.Text, nameLab.Text) = (level.GetTitle(), level.GetChapterName());
+        icon.HideCollider();
+        GameUtil.SetItemNameById(nameLab, level.ChapterReward[0].Type);
+        title.Text = LanguageTool.GetText("degree_chapter_format", StoryNames.Difficulty(level.Level), StoryNames.Level(key));
         starCount.Text = $"{Story.GetStartCountByParentId(key)}/{Story.GetChapterTotalStarCount(key)}";
         ShowState();
     }
@@ -44,7 +46,7 @@ public sealed class StoryLimitStartRewardItem : Component
         getBtn.Text = LanguageTool.GetText(state switch
         {
             Got => "geted_lab",
-            Supply => "story_limit_reward_make_up",
+            Supply => "supply_get_reward_lab",
             _ => isAhead ? "un_open" : "get_lab",
         });
         if (state == Supply)

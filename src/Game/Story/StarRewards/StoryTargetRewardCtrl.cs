@@ -5,8 +5,7 @@ namespace Sixways.Game.Story;
 /// <summary>On the map: what all stars of a level will earn, and how long there is for it. It opens the list of all.</summary>
 public sealed class StoryTargetRewardCtrl : Component
 {
-    private Card plate = null!;
-    private Label curTitle = null!, rewardDesc = null!;
+    private Label curTitle = null!, nameLab = null!, rewardDesc = null!;
     private KnapsackItemCtr curIcon = null!, nextIcon = null!;
     private SceneObject nextObj = null!, recEffect = null!;
     private StoryChapterEntity? curChapter;
@@ -22,6 +21,7 @@ public sealed class StoryTargetRewardCtrl : Component
         curTitle.Text = LanguageTool.GetText("chapter_reward", StoryNames.Level(curChapter.GetParentId()));
         curIcon.Init(curChapter.ChapterReward[0]);
         curIcon.HideCollider();
+        GameUtil.SetItemNameById(nameLab, curChapter.ChapterReward[0].Type);
         // Only what can be taken now is bright.
         curIcon.SetMaskStatus(Story.RecviveStoryChapterReward(curChapter) != Get);
         var next = Story.Rows.LevelAfter(curChapter.GetParentId())?.ChapterReward.FirstOrDefault();
@@ -30,7 +30,7 @@ public sealed class StoryTargetRewardCtrl : Component
             nextIcon.Init(next);
         nextIcon.HideCollider();
         nextIcon.SetMaskStatus(true);
-        plate.Red = recEffect.Active = Story.CanGetStoryChapterReward(curChapter.Level);
+        recEffect.Active = Story.CanGetStoryChapterReward(curChapter.Level);
         ShowTime();
     }
 
