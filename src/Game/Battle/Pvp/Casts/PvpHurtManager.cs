@@ -11,12 +11,15 @@ public sealed class PvpHurtManager
 
     public bool IsIdle => casts.Count == 0 && changes.Count == 0;
 
-    /// <summary>Shows a number, or only the word for a blow that cost nothing.</summary>
+    /// <summary>Shows a number. A blow that was dodged, resisted or missed has only a word, as has what is thrown back.</summary>
     public static void ShowNumber(PvpActionController unit, long value, PvpSkillActionType type)
     {
-        var foot = unit.Transform.Position;
+        var isAvoided = type is PvpSkillActionType.Dodge or PvpSkillActionType.ResistSkillHarm or PvpSkillActionType.Miss;
+        if (value == 0 && !isAvoided)
+            return;
+        var (foot, shown) = (unit.Transform.Position, isAvoided || type == PvpSkillActionType.ReboundHarm ? 0 : Math.Abs(value));
         HarmWndManager.Instance.AddHarm(
-            new(Math.Abs(value), type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, SizeOfNumbers));
+            new(shown, type == PvpSkillActionType.Crit, type, foot, unit.Overhead - foot, SizeOfNumbers));
     }
 
     internal void Add(PvpCast cast) => casts.Add(cast);
