@@ -20,6 +20,9 @@ public sealed class BossHpBar : HpBarBase
 
     public Label hpBarNum { get; set; } = null!;
 
+    /// <summary>The health in figures, between camps.</summary>
+    public Label hpValueLab { get; set; } = null!;
+
     public Label harmValueLab { get; set; } = null!;
 
     /// <summary>The layer below the top one.</summary>

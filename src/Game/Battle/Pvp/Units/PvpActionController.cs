@@ -109,6 +109,7 @@ public sealed class PvpActionController : Component
     {
         HpBar.Refresh();
         bossBar?.Show(Player.CurHp);
+        bossBar?.hpValueLab.Text = $"{Player.CurHp:0}/{Player.MaxHp:0}";
     }
 
     public Vector3 PointAt(EffectOffsetType height) => Transform.Position + CalculateManager.SetEffectPos(row, height) * Stature;

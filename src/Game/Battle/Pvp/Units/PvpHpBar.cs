@@ -35,6 +35,9 @@ public sealed class PvpHpBar : Component
     /// <summary>Something harms or holds it.</summary>
     public SceneObject bane { get; set; } = null!;
 
+    /// <summary>The health in figures, for whoever edits skills.</summary>
+    public Label hpValueLab { get; set; } = null!;
+
     public static Colour ColourOf(PvpActionPlayer player) => player.IsAttacker ? Attacker : Defender;
 
     public static PvpHpBar Create(PvpActionController unit)
@@ -44,6 +47,7 @@ public sealed class PvpHpBar : Component
         (bar.health.Colour, bar.shown) = (ColourOf(unit.Player), 1);
         bar.Transform.LocalScale = new(unit.Player.IsLord ? LordScale : HeroScale);
         bar.anger.Object.Active = !unit.Player.IsLord;
+        bar.hpValueLab.Object.Active = SVSceneManager.GetInstance().GetCurrentScene().GetSceneType() == SVSceneType.BattleEditorScene;
         bar.Object.Active = true;
         bar.MarkBuffs(false, false);
         return bar;
@@ -57,6 +61,8 @@ public sealed class PvpHpBar : Component
         Stretch(health, left);
         Stretch(anger, unit.Player.AngerShare);
         anger.Colour = isReady ? Ready : Gathering;
+        if (hpValueLab.Object.Active)
+            hpValueLab.Text = $"{unit.Player.CurHp:0}/{unit.Player.MaxHp:0}";
     }
 
     public void MarkBuffs(bool isHelped, bool isHarmed) => (boon.Active, bane.Active) = (isHelped, isHarmed);
