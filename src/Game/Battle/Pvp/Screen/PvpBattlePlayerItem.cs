@@ -4,11 +4,14 @@ namespace Sixways.Game.Battle;
 public sealed class PvpBattlePlayerItem : Component
 {
     private PlayerHeadCtrl head = null!;
+    private Label nameLab = null!;
     private Badge stateLab = null!;
 
     public void Init(PvpBattleCampPlayerInfo player, int curBattleIndex, bool showsVictories)
     {
-        PvpTeamFace.Of(player).Draw(head);
+        var face = PvpTeamFace.Of(player);
+        face.Draw(head);
+        nameLab.Text = face.Name;
         head.SetLevel(0);
         var isOver = player.Index < curBattleIndex;
         var hasWon = isOver && showsVictories && player.KillNum > 0;
