@@ -209,7 +209,9 @@ public sealed class PvpBattleController : UIComponent
         ShowPlate(defendPlayer, defend);
         ShowTime(Battle.Info.TimeOut);
         RefreshDownData(attack.Index, defend.Index);
-        if (IntroducesTeams)
+        if (PlayNum is PvpPlayNum.Mirror or PvpPlayNum.MBossSameTime)
+            campBattleControl.ShowStart();
+        else if (IntroducesTeams)
             campBattleControl.InitBattleCamp(attack, defend);
         Resume(IntroducesTeams ? MeetingSeconds : 0);
     }

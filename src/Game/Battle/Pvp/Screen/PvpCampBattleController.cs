@@ -20,6 +20,14 @@ public sealed class PvpCampBattleController : Component
         Show(1);
     }
 
+    /// <summary>Only the signal to begin.</summary>
+    public void ShowStart()
+    {
+        Clear(attackGrid);
+        Clear(defendGrid);
+        Show(1);
+    }
+
     private static int Fill(SceneObject column, PvpBattleCampInfo camp)
     {
         if (camp.SocietyInfo is not { } guild)
