@@ -137,6 +137,41 @@ public sealed class CampClientTests : IDisposable
         Assert.Equal(1, Fight("camp 10110101 300").CurTimeScale);
     }
 
+    [Fact]
+    public void AHaltedBattleGoesOnOrEnds()
+    {
+        var scheduler = Fight("camp 10110101 300");
+        game.App.Until(() => scheduler.View.Players.Any(static player => player.CurHp < player.MaxHp));
+        game.Player.Click("PvpBattlePanel/rightGrid/speedBtn");
+        game.Player.Click("PvpBattlePanel/rightGrid/pauseBtn");
+        Assert.Equal(0, Clock.Scale);
+        game.Player.Click("PvpBattlePanel/stopPanel/continueBtn");
+        Assert.Equal(2, Clock.Scale);
+
+        game.Player.Click("PvpBattlePanel/rightGrid/pauseBtn");
+        game.Player.Click("PvpBattlePanel/stopPanel/endBtn");
+        game.Settle();
+        Assert.NotNull(UIManager.Find<PvpBattleResultController>());
+        Assert.Equal(1, Clock.Scale);
+    }
+
+    [Fact]
+    public void ABlowThatWasAvoidedOrThrownBackHasOnlyAWord()
+    {
+        var (scheduler, field) = (Fight("camp 10110101 300"), BattleManager.Instance.HpParent);
+        game.App.Step(5, Stride);
+        scheduler.View.GameStop = true;
+        game.App.Until(() => scheduler.View.Hurts.IsIdle && field.All<HarmValueWnd>().Count == 0);
+
+        var unit = scheduler.View.Players.First().Ctrl!;
+        PvpHurtManager.ShowNumber(unit, 0, PvpSkillActionType.AbsorbHarm);
+        PvpHurtManager.ShowNumber(unit, 0, PvpSkillActionType.Miss);
+        PvpHurtManager.ShowNumber(unit, 50, PvpSkillActionType.ReboundHarm);
+        game.App.Step(3, 0.01f);
+        var shown = field.All<HarmValueWnd>().Select(static number => number.valueLab.Text + number.tipLab.Text);
+        Assert.Equal(["Miss", "Reflect "], shown.Order());
+    }
+
     /// <summary>At the summit it may be a hidden one.</summary>
     [Fact]
     public void ATeamThatWasNotNeededIsNotSeenInTheResult()

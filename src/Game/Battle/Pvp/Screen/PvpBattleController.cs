@@ -13,7 +13,7 @@ public sealed class PvpBattleController : UIComponent
 
     private static PvpBattleController? instance;
 
-    private SceneObject topObj = null!, attackIconGrid = null!, defendIconGrid = null!;
+    private SceneObject topObj = null!, attackIconGrid = null!, defendIconGrid = null!, stopPanel = null!;
     private PvpCampPlate attackPlayer = null!, defendPlayer = null!;
     private Label timeLab = null!;
     private Grid rightGrid = null!;
@@ -51,7 +51,7 @@ public sealed class PvpBattleController : UIComponent
             SceneObject[] told =
             [
                 topObj, attackIconGrid, defendIconGrid, attackCall.Object, defendCall.Object, killTipController.Object,
-                campBattleControl.Object,
+                campBattleControl.Object, stopPanel,
             ];
             foreach (var part in told)
                 part.Active = false;
@@ -178,6 +178,28 @@ public sealed class PvpBattleController : UIComponent
         isStopping = true;
         scheduler.View.OnEndGame();
         isStopping = false;
+    }
+
+    /// <summary>Halts the battle. The last blow has time of its own.</summary>
+    private void OnPause()
+    {
+        if (Clock.Scale < timeScale)
+            return;
+        stopPanel.Active = true;
+        Clock.Scale = 0;
+    }
+
+    private void OnContinue()
+    {
+        stopPanel.Active = false;
+        Clock.Scale = timeScale;
+    }
+
+    /// <summary>Ends the battle where it may be skipped.</summary>
+    private void OnEnd()
+    {
+        OnContinue();
+        OnStop();
     }
 
     private void OnMsgDM() => MsgDMPanel.Create();
