@@ -143,12 +143,12 @@ public sealed class CampClientTests : IDisposable
         var scheduler = Fight("camp 10110101 300");
         game.App.Until(() => scheduler.View.Players.Any(static player => player.CurHp < player.MaxHp));
         game.Player.Click("PvpBattlePanel/rightGrid/speedBtn");
-        game.Player.Click("PvpBattlePanel/rightGrid/pauseBtn");
+        game.Player.Click("PvpBattlePanel/topObj/pauseBtn");
         Assert.Equal(0, Clock.Scale);
         game.Player.Click("PvpBattlePanel/stopPanel/continueBtn");
         Assert.Equal(2, Clock.Scale);
 
-        game.Player.Click("PvpBattlePanel/rightGrid/pauseBtn");
+        game.Player.Click("PvpBattlePanel/topObj/pauseBtn");
         game.Player.Click("PvpBattlePanel/stopPanel/endBtn");
         game.Settle();
         Assert.NotNull(UIManager.Find<PvpBattleResultController>());
