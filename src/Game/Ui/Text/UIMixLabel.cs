@@ -90,7 +90,7 @@ public sealed partial class UIMixLabel : CaptionedBlock
         }
     }
 
-    /// <summary>How much of the text fits the rest of the line, to the letter: at least one on a fresh line.</summary>
+    /// <summary>How much of the text fits the rest of the line: at least one letter on a fresh one, and whole words where it can.</summary>
     private int LongestStart(Label label, string words)
     {
         var cuts = Cuts(words);
@@ -101,7 +101,8 @@ public sealed partial class UIMixLabel : CaptionedBlock
             var start = words[..cuts[middle]];
             (fits, tooWide) = label.Measure(IsTyped ? Label.Plain(start) : start).X <= Width - used ? (middle, tooWide) : (fits, middle);
         }
-        return fits < 0 ? 0 : cuts[fits];
+        var length = fits < 0 ? 0 : cuts[fits];
+        return length < words.Length && words.LastIndexOf(' ', length) is >= 0 and var blank ? blank + 1 : length;
     }
 
     /// <summary>The places behind which the text may be cut: never inside a letter or a colour code.</summary>
