@@ -25,7 +25,7 @@ public sealed class HeroTrialTests : IDisposable
         var hint = skill.Object.Get<HoverTip>()!.Text;
 
         game.Press("HeroTrialPanel/skills/0");
-        var level = int.Parse(Interface.Find("SkillTipsPanel/facts/level")!.Get<AttributeLine>()!.Value);
+        var level = int.Parse(Interface.Find("SkillTipsPanel/level")!.Get<AttributeLine>()!.Value);
         Assert.Equal(SkillItem.HintOf(SkillManager.Instance.GetSkillLevelConfig(skill.skillId, level)), hint);
         Assert.True(level > 1);
     }
