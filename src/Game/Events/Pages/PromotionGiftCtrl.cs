@@ -48,7 +48,10 @@ public sealed class PromotionGiftCtrl : ComAct
     [ShowsIcon(45)]
     private static EventIcon? ShowOffer() => !Offer.IsOpen
         ? null
-        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => ActivityBasePanelCtrl.Create(Id)) { EndTime = Offer.EndTime };
+        : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => ActivityBasePanelCtrl.Create(Id))
+        {
+            EndTime = Offer.EndTime,
+        };
 
     private void Choose(int place)
     {

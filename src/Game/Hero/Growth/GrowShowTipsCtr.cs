@@ -82,7 +82,8 @@ public sealed class GrowShowTipsCtr : Component
         var levels = new AttributeFact("sign_up", Text("artifact_strength_level"), $"{levelBefore}", $"{artifact.level}");
         var gains = artifact.AttributesAt(levelBefore).Zip(
             artifact.curAttrList, (old, now) => AttributeFact.Gain(now.Attr, now.Value - old.Value));
-        return Show(Text("grow_show_up_level_success"), [levels, .. gains, .. ArtifactLines.Opening(artifact, levelBefore, artifact.level)]);
+        return Show(
+            Text("grow_show_up_level_success"), [levels, .. gains, .. ArtifactLines.Opening(artifact, levelBefore, artifact.level)]);
     }
 
     public static GrowShowTipsCtr CreateArtifactStar(ArtifactInfo artifact) => Show(

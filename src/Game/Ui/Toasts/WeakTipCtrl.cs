@@ -1,8 +1,8 @@
 namespace Sixways.Game.Ui;
 
 /// <summary>
-/// The toast: a line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time; a newer one lies over
-/// the older.
+/// The toast: a line that stretches in at the middle of the screen, holds and fades. One text is shown once at a time; a newer one lies
+/// over the older.
 /// </summary>
 public sealed class WeakTipCtrl : Component
 {
