@@ -1,8 +1,6 @@
-using System.Diagnostics;
-
 namespace Sixways.Benchmarks;
 
-/// <summary>Ten calls at the altar: whether every frame of the show comes in time, and how soon a skip has laid out all of it.</summary>
+/// <summary>Ten calls at the altar: whether every frame of the show comes in time.</summary>
 internal static class AltarBenchmarks
 {
     private const float Frame = 1 / 60f;
@@ -30,15 +28,5 @@ internal static class AltarBenchmarks
         }
         Report("the usual frame, from the press to the last card", Median(frames), "ms", 16.6);
         Report("the longest", frames.Max(), "ms", 50);
-
-        // At first the button takes no press, because it comes up under one that only meant to go on.
-        game.App.Step(30, Frame);
-        var watch = Stopwatch.StartNew();
-        game.Player.Click("callBtn");
-        game.App.Until(() => Interface.Find("skipBtn") is { ActiveInTree: true }, 10);
-        game.Player.Click("skipBtn");
-        while (!IsOver)
-            game.App.Step(1, Frame);
-        Report("ten calls, skipped, from the press to the last card", watch.Elapsed.TotalSeconds, "s", 2);
     }
 }

@@ -2,7 +2,7 @@ using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Hero;
 
-/// <summary>The altar as a player uses it: the reveal can be skipped at any point, and always ends with everything seen.</summary>
+/// <summary>The altar as a player uses it: the reveal always ends with everything seen.</summary>
 public sealed class AltarScreenTests : IDisposable
 {
     private const float Frame = 1 / 60f;
@@ -32,64 +32,49 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(IsOver);
     }
 
-    /// <summary>Frames between the answer and the skip: in the prelude, in the light, before a hero, among the cards.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(100)]
-    [InlineData(185)]
-    [InlineData(260)]
-    public void SkippingPassesOverAllButNewHeroes(int frames)
+    /// <summary>The animation before the first thing can be stopped once it has run for a moment, and comes once alone.</summary>
+    [Fact]
+    public void TenCallsAreShownOneAfterTheOther()
     {
-        Open("give 10012 19", "seed 5");
+        Open("give 10012 20", "seed 5");
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
-        game.App.Step(frames, Frame);
-        if (!IsOver)
-            game.SkipDraw();
+        game.App.Step(80, Frame);
+        Assert.False(Interface.Find("stopBtn")!.ActiveInTree);
+        game.App.Step(20, Frame);
+        Player.Click("stopBtn");
+        game.App.Step(2, Frame);
+        Assert.False(Interface.Find("stopBtn")!.ActiveInTree);
+        game.WatchDraw();
         Assert.Equal(10, Interface.Find("rewardParent")!.Children.Count(cell => cell.Active));
 
         Player.Click("callBtn");
         game.AwaitReplies();
-        Assert.Equal(0, KnapsackManager.Instance.GetItemNum(KnapsackType.CallAltarReel));
-        Assert.InRange(game.SkipDraw(), 0, 9);
+        game.App.Step(100, Frame);
+        Assert.False(Interface.Find("stopBtn")!.ActiveInTree);
+        game.WatchDraw();
         Player.Click("sureBtn");
         game.Settle();
         Player.Click("heroAltar/freeBtn");
     }
 
+    /// <summary>The altar's own buttons leave it to the server to refuse a draw; the result's asks the bag first.</summary>
     [Fact]
-    public void WhoeverSkipsWaitsForTheEntranceOfTheFirstNewHeroAlone()
+    public void WhoeverCannotPayIsRefused()
     {
-        Open("give 10012 10", "seed 5");
-        Player.Click("heroAltar/reelTenCallBtn");
-        game.AwaitReplies();
-        Player.Click("skipBtn");
-        game.App.Step(150, Frame);
-        var first = Player.Text("CallAltarRewardPanel/nameLab");
-        Player.Click("CallAltarRewardPanel/stage");
-        game.App.Step(4, Frame);
-        Assert.NotEqual(first, Player.Text("CallAltarRewardPanel/nameLab"));
-    }
+        Open();
+        game.Change(player => player.Spend(KnapsackType.Diamond, player.Count(KnapsackType.Diamond)));
+        game.Change(player => player.Spend(KnapsackType.CallAltarReel, player.Count(KnapsackType.CallAltarReel)));
+        game.Press("heroAltar/callTenBtn");
+        Assert.Single(game.Server.Faults.Heard(ON_CALL_ALTAR));
+        Assert.Null(UIManager.Find<CallAltarRewardCtrl>());
 
-    [Fact]
-    public void NobodyPressesSoFastThatHeMissesANewHero()
-    {
-        const int FramesToKnowSomebody = 60, FramesBetweenPresses = 8;
-        Open("give 10012 10", "seed 5");
-        var known = HeroManager.Instance.GetHeroInfoList().Count;
-        Player.Click("heroAltar/reelTenCallBtn");
+        Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        var (skip, seen) = (Player.PointOf("skipBtn"), new Dictionary<string, int>());
-        for (var frame = 0; !IsOver; frame++)
-        {
-            if (frame % FramesBetweenPresses == 0)
-                Player.Click(skip);
-            game.App.Step(1, Frame);
-            if (Interface.Find("CallAltarRewardPanel/nameLab") is { ActiveInTree: true } name)
-                seen[name.Get<Label>()!.Text] = seen.GetValueOrDefault(name.Get<Label>()!.Text) + 1;
-        }
-        Assert.Equal(HeroManager.Instance.GetHeroInfoList().Count - known, seen.Count);
-        Assert.All(seen.Values, static frames => Assert.True(frames >= FramesToKnowSomebody));
+        game.WatchDraw();
+        game.Press("CallAltarRewardPanel/callBtn");
+        Assert.Equal(2, game.Server.Faults.Heard(ON_CALL_ALTAR).Count());
+        Assert.NotNull(UIManager.Find<ConfirmDlg>());
     }
 
     /// <summary>The buttons come up under the hand that has just pressed to go on, and a double click ends there.</summary>
@@ -102,12 +87,12 @@ public sealed class AltarScreenTests : IDisposable
         game.App.Step(300, Frame);
         var (place, scrolls) = (Player.PointOf("CallAltarRewardPanel/callBtn"), Scrolls());
         Player.Click(place);
-        game.App.Until(() => IsOver, within: 5);
+        game.App.Step(30, Frame);
         Player.Click(place);
         game.AwaitReplies();
         Assert.Equal(scrolls, Scrolls());
 
-        game.Settle();
+        game.WatchDraw();
         Player.Click(place);
         game.AwaitReplies();
         Assert.Equal(scrolls - 1, Scrolls());
@@ -143,7 +128,7 @@ public sealed class AltarScreenTests : IDisposable
         {
             game.Press(button);
             if (!IsOver)
-                game.SkipDraw();
+                game.WatchDraw();
             Assert.Single(Drawn);
             Player.Click("sureBtn");
             game.Settle();
@@ -156,7 +141,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("seed 5", "give 10012 10");
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
-        game.SkipDraw();
+        game.WatchDraw();
         Player.Click("CallAltarRewardPanel/buttons/shareBtn");
         game.App.Until(() => UIManager.Find<SocialShareCtrl>() != null, within: 5);
         var choices = Interface.Find("CallAltarRewardPanel/choices")!;
@@ -174,7 +159,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("seed 5", "give 10012 10");
         Player.Click("heroAltar/reelTenCallBtn");
         game.AwaitReplies();
-        game.SkipDraw();
+        game.WatchDraw();
         NewCombatWnd.Create(200, 100);
         var power = Interface.Find("NewCombatWnd")!;
         var watch = power.Add<LayerWatch>();
@@ -195,7 +180,7 @@ public sealed class AltarScreenTests : IDisposable
         answer();
         game.AwaitReplies();
         Assert.Single(game.Server.Faults.Heard(ON_CALL_ALTAR));
-        game.SkipDraw();
+        game.WatchDraw();
         Player.Click("sureBtn");
         game.Settle();
 
@@ -242,7 +227,7 @@ public sealed class AltarScreenTests : IDisposable
         Assert.Equal("Besh", Player.Text("CallAltarRewardPanel/nameLab"));
         Assert.Null(UIManager.Find<NewHeroPanelCtrl>());
 
-        game.SkipDraw();
+        game.WatchDraw();
         Player.Click("sureBtn");
         game.Settle();
         game.Press("coinAltar/freeBtn");
@@ -256,7 +241,7 @@ public sealed class AltarScreenTests : IDisposable
         Open("level 30");
         Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        game.SkipDraw();
+        game.WatchDraw();
 
         GotoFucManager.Instance.GotoFunctionOfId(WndType.EquipCall);
         game.Settle();

@@ -533,7 +533,7 @@ public sealed class HeroWindowTests : IDisposable
         game.Enter();
         game.Console($"give {Joss} 3");
         game.Settle();
-        Assert.True(Player.Sees("60 fragments"));
+        Assert.False(Player.Sees("joins you") || Player.Sees("60 fragments"));
         Press("NewHeroPanel/maskBg");
         Assert.True(Player.Sees("60 fragments"));
         Press("NewHeroPanel/maskBg");

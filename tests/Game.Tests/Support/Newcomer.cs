@@ -82,7 +82,7 @@ public sealed class Newcomer(TestGame game)
         Click($"{Town}/summonAltarBtn", "altar");
         game.Player.Click("heroAltar/freeBtn");
         game.AwaitReplies();
-        game.SkipDraw();
+        game.WatchDraw();
         Click("sureBtn");
         Click("CallAltarPanel/close");
     }

@@ -97,24 +97,20 @@ public sealed partial class TestGame : IDisposable
     /// <summary>A prize is told just now.</summary>
     public static bool IsPrizeTold => UIManager.Find<RewardTip>() != null;
 
-    /// <summary>Skips what an altar shows, and greets those who are new. They are counted.</summary>
-    public int SkipDraw()
+    /// <summary>Watches what an altar shows to its end, and greets those who are new.</summary>
+    public void WatchDraw()
     {
-        const int FramesToAHero = 150, FramesToLookAtAll = 60, MostPresses = 12;
-        const float Frame = 1 / 60f;
-        var (result, presses) = (UIManager.Find<CallAltarRewardCtrl>()!, 0);
-        while (!result.IsOver)
+        const int FramesToLookAtAll = 30, MostFrames = 3600;
+        const float Frame = 1 / 30f;
+        var result = UIManager.Find<CallAltarRewardCtrl>()!;
+        for (var frame = 0; !result.IsOver; frame++)
         {
-            Assert.True(presses++ < MostPresses, $"The altar still shows something after {MostPresses} presses of Skip.");
-            if (Interface.Find("skipBtn") is { ActiveInTree: false })
-                result.BackEnd();
-            else
-                Player.Click("skipBtn");
-            for (var frame = 0; frame < FramesToAHero && !result.IsOver; frame++)
-                App.Step(1, Frame);
+            Assert.True(frame < MostFrames, "The altar doesn't come to an end.");
+            if (Interface.Find("CallAltarRewardPanel/closeTipLab") is { ActiveInTree: true })
+                Player.Click("CallAltarRewardPanel/stage");
+            App.Step(1, Frame);
         }
         App.Step(FramesToLookAtAll, Frame);
-        return presses - 1;
     }
 
     /// <summary>Puts away the popups of what has just been handed over.</summary>

@@ -6,12 +6,12 @@ namespace Sixways.Game.Hero;
 public sealed class NewHeroPanelCtrl : UIComponent
 {
     private const string GUI_PATH = "NewHeroPanel";
-    private const float GreetingDelay = .5f;
+    private const float GreetingDelay = .5f, TransSeconds = 1, ShareDelay = 3;
 
     private HeroView heroView = null!;
-    private SceneObject rewardHeroPart = null!, rewardItemPart = null!;
+    private SceneObject rewardHeroPart = null!, rewardItemPart = null!, newLab = null!, shareSpot = null!;
     private Sprite qualitySp = null!, campIcon = null!, occupation = null!;
-    private Label newLab = null!, nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, debrisDesLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, traitLab = null!, debrisDesLab = null!;
     private KnapsackItemCtr item = null!;
     private SocialBtnController share = null!;
     private HeroEntity? row;
@@ -33,7 +33,7 @@ public sealed class NewHeroPanelCtrl : UIComponent
     private void Present(HeroEntity hero, int times)
     {
         doubles = times;
-        newLab.Text = LanguageTool.GetText(times == 0 ? "hero_joins" : "hero_is_here");
+        newLab.Active = times == 0;
         var quality = QualityLook.Of((int)hero.Quality);
         heroView.Show(hero);
         share.SetHeroShare(hero.Id);
@@ -42,30 +42,29 @@ public sealed class NewHeroPanelCtrl : UIComponent
         GameUtil.SetHeroOccupation(occupation, hero.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(hero.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(hero.Title), LanguageTool.GetText(hero.Memo));
-        traitLab.Text = times > 0 ? Fragments(times).Text : HeroTraits.OnTheRoad(hero);
+        traitLab.Text = HeroTraits.OnTheRoad(hero);
         AudioManager.Instance.PlaySound("HighTip");
         After(GreetingDelay, heroView.PlayShowAction);
+        After(ShareDelay, () => shareSpot.Active = true);
     }
 
-    /// <summary>What somebody turns into who is owned already.</summary>
-    private (RewardInfo Goods, string Text) Fragments(int times)
-    {
-        var goods = HeroManager.AsFragments(row!, times);
-        return (goods, LanguageTool.GetText("hero_fragments_come", goods.Num, LanguageTool.GetText(row!.Name)));
-    }
-
+    /// <summary>Who is owned already turns into fragments, which takes a moment, or until the next tap.</summary>
     private void OnTap()
     {
-        if (doubles == 0)
+        if (doubles > 0)
         {
-            EndThen(GotoFucManager.Instance.DequeueFunc);
-            return;
+            var fragments = HeroManager.AsFragments(row!, doubles);
+            (doubles, rewardHeroPart.Active, rewardItemPart.Active) = (0, false, true);
+            debrisDesLab.Text = LanguageTool.GetText("got_hero_to_debris", fragments.Num);
+            item.Init(fragments);
+            item.HideCollider();
+            After(TransSeconds, ShowFragments);
         }
-        (var fragments, debrisDesLab.Text) = Fragments(doubles);
-        (doubles, rewardHeroPart.Active, rewardItemPart.Active) = (0, false, true);
-        item.Init(fragments);
-        item.HideCollider();
-        // The next tap closes the page, and the fragments have not been seen yet.
-        Pointer.EndClick();
+        else if (rewardItemPart.Active && !item.Object.Active)
+            ShowFragments();
+        else
+            EndThen(GotoFucManager.Instance.DequeueFunc);
     }
+
+    private void ShowFragments() => item.Object.Active = true;
 }

@@ -24,7 +24,7 @@ public sealed class CallAltarItemCtrl : Component
         Show(reelOneCallBtn, one, !isFree && one.IsScroll);
         Show(callTenBtn, ten, !ten.IsScroll);
         Show(reelTenCallBtn, ten, ten.IsScroll);
-        freeTime.Text = FreeText();
+        freeTime.Text = reelOneCallBtn.Object.Active ? "" : FreeText();
     }
 
     protected override void OnStarted()
@@ -47,13 +47,16 @@ public sealed class CallAltarItemCtrl : Component
 
     private string FreeText()
     {
-        var (left, most) = (Altars.GetHaveCallFreeCount(callType), Altars.GetMaxFreeCount(callType));
-        var wait = Altars.GetCallTimeSpan(callType) - ServerClock.Now;
-        if (left > 0 && wait > 0)
-            return most > 1
-                ? LanguageTool.GetText(LanguageConstant.FREE_TIME_FORMAT, TimeUtility.Countdown(wait), left, most)
-                : LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIAMOND_TIME, TimeUtility.Countdown(wait));
-        return most > 1 ? LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIS_COUNT, left) : "";
+        var (left, wait) = (Altars.GetHaveCallFreeCount(callType), Altars.GetCallTimeSpan(callType) - ServerClock.Now);
+        return callType switch
+        {
+            CallAltarType.CoinCall or CallAltarType.CoinMake when left > 0 && wait > 0 => LanguageTool.GetText(
+                LanguageConstant.FREE_TIME_FORMAT, TimeUtility.GetTimeSingle((int)wait), left, Altars.GetMaxFreeCount(callType)),
+            _ when left > 0 && wait > 0 => LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIAMOND_TIME),
+            CallAltarType.CoinCall or CallAltarType.CoinMake or CallAltarType.CoinArtifact =>
+                LanguageTool.GetText(LanguageConstant.CALL_ALTAR_DIS_COUNT, left),
+            _ => "",
+        };
     }
 
     private void OnFree() => Altar.Call(freeBtn, callType, DrawCountType.Once, FreeType.Free);

@@ -58,11 +58,9 @@ public sealed class CallAltarPanelController : UIRootComponent
     /// <summary>Draws, and lets the altar show what comes. While a draw waits for its answer, no other can be made.</summary>
     public void Call(Button button, CallAltarType altar, DrawCountType count, FreeType free = FreeType.NotFree)
     {
-        var price = CallAltarManager.Instance.GetPrice(altar, count);
-        if (CallAltarManager.Instance.IsDrawing
-            || (free == FreeType.NotFree && !KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count)))
+        if (CallAltarManager.Instance.IsDrawing)
             return;
-        var payment = free == FreeType.Free ? UseItemType.NoUse : price.UseItem;
+        var payment = free == FreeType.Free ? UseItemType.NoUse : CallAltarManager.Instance.GetPrice(altar, count).UseItem;
         button.SendOnce(() => CallAltarManager.Instance.Draw(
             altar, count, free, payment, reply => OnDrawn(DrawnThing.AllOf(reply), altar, count)));
     }

@@ -7,13 +7,11 @@ namespace Sixways.Game.Hero;
 public sealed class CallAltarRewardCtrl : UIComponent
 {
     private const string GUI_PATH = "CallAltarRewardPanel";
-    private const float LightSeconds = .7f, StepSeconds = .25f;
+    private const float StopAfter = 1.5f, LightSeconds = .7f, StepSeconds = .25f, SingleStepSeconds = .9f;
     private const float FragmentsAfter = 1.2f, KnownHeroSeconds = 3.3f;
 
-    /// <summary>
-    /// A press that was meant for the light must not send the hero away, and nobody who is new before he has stood there for a moment.
-    /// </summary>
-    private const float PressGuard = .5f, GreetingSeconds = 1.4f;
+    /// <summary>A press that was meant for the light must not send the hero away.</summary>
+    private const float PressGuard = .5f;
 
     private const int RareQuality = 4, PerRow = 5;
 
@@ -35,7 +33,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
     private DrawCountType curDrawCountType;
     private IReadOnlyList<DrawnThing> drawn = [];
     private Routine? show, play;
-    private bool isPressed, isSkipped, isPlayedPreludeAni;
+    private bool isPressed, isPlayedPreludeAni;
     private int laidOut;
 
     /// <summary>All has been shown, and the player may go on.</summary>
@@ -58,9 +56,9 @@ public sealed class CallAltarRewardCtrl : UIComponent
         show?.Stop();
         play?.Stop();
         (curDrawType, curDrawCountType) = (altar, count);
-        (drawn, laidOut, isSkipped) = (things, 0, false);
+        (drawn, laidOut) = (things, 0);
         altarScreen.ShowCounter(false);
-        (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, true);
+        (RewardPart.Active, buttons.Active, stopPreludeAnimPart.Active) = (false, false, false);
         foreach (var cell in cells)
             cell.Object.Active = false;
         show = Run(PlayToTheEnd());
@@ -71,7 +69,7 @@ public sealed class CallAltarRewardCtrl : UIComponent
         if (IsOver)
             End();
         else
-            Skip();
+            OnPress();
     }
 
     public override void End()
@@ -109,58 +107,54 @@ public sealed class CallAltarRewardCtrl : UIComponent
             if (altarScreen.Hall is { } hall)
             {
                 hall.Work(best);
-                yield return Beat(AltarHall.WorkSeconds);
+                yield return Wait.RealSeconds(AltarHall.WorkSeconds);
             }
             else
             {
                 AudioManager.Instance.PlaySound("callAltar");
                 scene.PlayPreludeAnimation(best);
-                yield return Beat(CallAltarSceneManager.PreludeSeconds);
+                yield return Wait.RealSeconds(StopAfter);
+                stopPreludeAnimPart.Active = true;
+                yield return Press(CallAltarSceneManager.PreludeSeconds - StopAfter);
+                stopPreludeAnimPart.Active = false;
+                if (isPressed)
+                    AudioManager.Instance.StopSound();
                 if (isPressed || drawn.Count > 1)
                     MakeRoom();
             }
         }
         else
             MakeRoom();
-        var hasGreeted = false;
         foreach (var thing in drawn)
         {
-            if (thing.Hero is { } hero && (thing.IsNew || !isSkipped))
+            if (thing.Hero is { } hero)
             {
                 RewardPart.Active = false;
                 scene.ShowLight(thing.Quality);
                 AudioManager.Instance.PlaySound(thing.Quality >= RareQuality ? "altar_hero_rare" : "altar_hero");
-                // Whoever skips waits for nobody's entrance but the first.
-                if (!(isSkipped && hasGreeted))
-                    yield return Beat(LightSeconds);
+                yield return Wait.RealSeconds(LightSeconds);
                 scene.ShowHero(hero);
                 heroPart.Show(thing);
-                stopPreludeAnimPart.Active = !thing.IsNew;
                 Speak(hero);
-                yield return Wait.RealSeconds(thing.IsNew ? GreetingSeconds : PressGuard);
                 if (thing.IsNew)
                 {
+                    yield return Wait.RealSeconds(PressGuard);
                     yield return Press();
-                    (hasGreeted, stopPreludeAnimPart.Active) = (true, true);
                 }
                 else
                 {
-                    yield return Beat(FragmentsAfter - PressGuard);
+                    yield return Wait.RealSeconds(FragmentsAfter);
                     scene.RemoveHero();
                     heroPart.ShowFragments(thing);
-                    if (!isSkipped)
-                        yield return Beat(KnownHeroSeconds - FragmentsAfter);
+                    yield return Wait.RealSeconds(KnownHeroSeconds - FragmentsAfter);
                 }
                 heroPart.Hide();
                 MakeRoom();
             }
             RewardPart.Active = true;
             LayOutNext();
-            if (isSkipped)
-                continue;
             AudioManager.Instance.PlaySound("reward_tip");
-            if (laidOut < drawn.Count)
-                yield return Beat(StepSeconds);
+            yield return Wait.RealSeconds(drawn.Count == 1 ? SingleStepSeconds : StepSeconds);
         }
     }
 
@@ -196,18 +190,12 @@ public sealed class CallAltarRewardCtrl : UIComponent
         laidOut++;
     }
 
-    /// <summary>So long, or until the player presses.</summary>
-    private Wait Beat(float seconds)
+    /// <summary>Until the player presses, or so long.</summary>
+    private Wait Press(double seconds = double.PositiveInfinity)
     {
         var end = Clock.Real + seconds;
         isPressed = false;
         return Wait.Until(() => isPressed || Clock.Real >= end);
-    }
-
-    private Wait Press()
-    {
-        isPressed = false;
-        return Wait.Until(() => isPressed);
     }
 
     private static void Speak(HeroEntity hero)
@@ -218,8 +206,10 @@ public sealed class CallAltarRewardCtrl : UIComponent
 
     private void OnPress() => isPressed = true;
 
-    /// <summary>Passes over all but the heroes who are new: each of them has his moment, and a press ends it.</summary>
-    private void Skip() => isSkipped = isPressed = true;
-
-    private void OnCallAgain() => altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+    private void OnCallAgain()
+    {
+        var price = CallAltarManager.Instance.GetPrice(curDrawType, curDrawCountType);
+        if (KnapsackManager.Instance.IsItemEnoughWithTip(price.Item, price.Count))
+            altarScreen.Call(callBtn, curDrawType, curDrawCountType);
+    }
 }

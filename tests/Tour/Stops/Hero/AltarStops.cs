@@ -37,7 +37,7 @@ internal static class AltarStops
             game.Player.Click(draw == 0 ? "heroAltar/reelTenCallBtn" : "callBtn");
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
-            game.SkipDraw();
+            game.WatchDraw();
             game.Picture($"altar-ten-{draw}");
         }
         game.Press("CallAltarRewardPanel/buttons/shareBtn");
@@ -58,7 +58,7 @@ internal static class AltarStops
             game.AwaitReplies();
             game.App.Step(30, 1 / 30f);
             game.Picture($"altar-{name}-works", settle: false);
-            game.SkipDraw();
+            game.WatchDraw();
             game.Picture($"altar-{name}-ten");
             UIManager.GetInstance().CloseAllUI();
         }

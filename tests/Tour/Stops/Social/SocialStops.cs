@@ -160,6 +160,7 @@ internal static class SocialStops
         PlatformMetaData.Instance.sharePictureFolder = Application.DataPath;
         game.Console($"give {HeroManager.Instance.GetNotOwnHero()[0].Id} 1");
         game.AwaitReplies();
+        game.App.Step(40, .1f);
         game.Picture("share-button");
         game.Press("NewHeroPanel/shareBtn");
         game.Picture("share-hero");
