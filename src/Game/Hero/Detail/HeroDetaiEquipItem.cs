@@ -70,14 +70,9 @@ public sealed class HeroDetaiEquipItem : Component
 
     private static string Line(string caption, string value) => $"{caption} {WidgetUtility.GetTextWithColor(Palette.Ivory, value)}";
 
-    /// <summary>
-    /// A word says how it stands with the hero's mastery; its name is longer than the slot is wide. Before there are grades it would be a
-    /// riddle.
-    /// </summary>
+    /// <summary>A word says how it stands with the hero's mastery; its name is longer than the slot is wide.</summary>
     private void DrawMastery(HeroInfo hero)
     {
-        if (!GotoFucManager.Instance.IsLevelFull(WndType.Talent))
-            return;
         var material = (int)GameUtil.GetEquipMaterial((int)hero.config.Type, mPos);
         if (hero.GetMasterInfo(material) is not { } mastery)
             return;
