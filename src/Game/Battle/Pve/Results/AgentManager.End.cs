@@ -31,7 +31,8 @@ public sealed partial class AgentManager
         ShowGoldManager.Instance.CountPointsOnTheWay();
         // A new level or a new hero is celebrated after the victory.
         PlayerInfo.Instance.IsDelay = true;
-        WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, IsLordAlive);
+        if (Battle.battleType is BattleType.PveInstance or BattleType.PveChaosInstance)
+            WQMsgDispatcher.FireMsg(SceneEvent.BATTLE_STATE_EVENT, (int)GuideBattleType.FinishBattle, IsLordAlive);
         commands.SendEnd(reply => OnFightOver(plan, commands.Read(reply)), _ => OnFightFail());
     }
 
