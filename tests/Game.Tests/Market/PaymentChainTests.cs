@@ -60,6 +60,9 @@ public sealed class PaymentChainTests : IDisposable
         }
 
         Live(() => UIManager.Find<RewardTip>() != null);
+        // Enter awaits all answers before the town, so that this popup goes with the login's scene.
+        if (lost != "the game before the payment arrives")
+            Assert.NotNull(UIManager.Find<RewardTip>());
         game.CloseDownTo<MainCtrl>();
         // The server repeats its news for a while, and the receipts have their own tries.
         Live(() => false);
