@@ -55,7 +55,7 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         nextDesc.Text = next == null
             ? LanguageTool.GetText("skill_tips_max_stady")
             : TextGains.Marked(desc, LanguageTool.GetText(next.Desc));
-        currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Mist;
+        currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Sky;
     }
 
     /// <summary>What stands before the next level, apart from its price; empty when nothing does.</summary>

@@ -23,7 +23,7 @@ public sealed class SkillTipsCtr : HeroSidePanel
         skillType.Value = LanguageTool.GetText($"attack_effect_type_{(int)row.AttackEffectType}");
         skillEff_text.Text = LanguageTool.GetText(isExclusive ? "skill_tips_eff_exclusive" : "skill_tips_eff");
         skillEff.Text = LanguageTool.GetText(row.Desc);
-        skillEff.Colour = isExclusive ? Palette.Honey : Palette.Ivory;
+        skillEff_text.Colour = skillEff.Colour = isExclusive ? Palette.Honey : Palette.Sky;
         nextLvDesc.Text = hero?.GetSkillLevel(skillId) < 1 ? LanguageTool.GetText("skill_tips_rank_lock_text", row.UnlockGrade) : "";
     }
 
