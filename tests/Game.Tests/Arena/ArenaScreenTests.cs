@@ -386,8 +386,7 @@ public sealed class ArenaScreenTests : IDisposable
         var screen = RankPanelCtrl.Create(board);
         game.AwaitReplies();
 
-        var (best, me) = (screen.Page.Rows[0], screen.Page.Myself);
-        Assert.Equal(isOfHeroes, me.RankHeroIcon != null);
+        var best = screen.Page.Rows[0];
         Assert.Equal(isOfHeroes ? best.EquipIds.Count : 0, screen.Object.All<KnapsackItemCtr>().Count(icon => icon.Object.ActiveInTree));
         Assert.Equal(isOfHeroes, best.EquipIds.Count > 0);
         Assert.Equal(isOfHeroes ? GameUtil.GetHeroName(best.RankHeroIcon!.Id) : best.PLayerName,
@@ -400,14 +399,13 @@ public sealed class ArenaScreenTests : IDisposable
     [Theory]
     [InlineData(50, 50)]
     [InlineData(51, 0)]
-    public void TheOwnLineTellsAPlaceThatTheBoardHas(int place, int told)
+    public void TheOwnRankIsToldIfTheBoardHasIt(int place, int told)
     {
         game.Console($"arena {place}");
         var screen = RankPanelCtrl.Create(RankType.ArenaRank);
         game.AwaitReplies();
-        Assert.Equal(place, screen.Page.Myself.Rank);
-        var mine = screen.Object.Find("myRow")!.Get<RankRow>()!;
-        Assert.Equal((told, told == 0), (mine.Rank, mine.Note == LanguageTool.GetText("none_rank")));
+        Assert.Equal(place, screen.Page.Mine.Rank);
+        Assert.Equal(told == 0 ? LanguageTool.GetText("none_rank") : $"{told}", screen.Object.Find("curRank")!.Get<Fact>()!.Value);
     }
 
     [Fact]
@@ -415,7 +413,7 @@ public sealed class ArenaScreenTests : IDisposable
     {
         game.Server.Faults.AnswerWithStatus(NetProtocol.GET_COMMON_RANK_INFO, Refused.BadArguments);
         var screen = RankPanelCtrl.Create(RankType.LevelRank);
-        var (none, mine) = (screen.Object.Find("noneObj")!, screen.Object.Find("myRow")!);
+        var (none, mine) = (screen.Object.Find("noneObj")!, screen.Object.Find("standing")!);
         game.AwaitReplies();
         Assert.Equal((true, false), (none.Active, mine.Active));
 
@@ -432,8 +430,8 @@ public sealed class ArenaScreenTests : IDisposable
         var screen = RankPanelCtrl.Create(RankType.TowerOfIllusionsRank);
         game.AwaitReplies();
 
-        Assert.Equal(12_0036, screen.Page.Myself.Value);
+        Assert.Equal(12_0036, screen.Page.Mine.Score);
         Assert.All(screen.Page.Rows, row => Assert.InRange(TowerResult.Of(row.Value).Stars, 1, 3 * TowerResult.Of(row.Value).Storey));
-        Assert.Equal(LanguageTool.GetText("rank_storey", 12), screen.Object.Find("myRow")!.Get<RankRow>()!.Value);
+        Assert.Equal(["12", "36"], screen.Object.Find("standing")!.All<Fact>().Skip(1).Select(fact => fact.Value));
     }
 }

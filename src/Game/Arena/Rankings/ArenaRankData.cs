@@ -31,12 +31,12 @@ public sealed class ArenaRankData
     public long Value { get; init; }
 
     /// <summary>On the lost cloister's board, where the player stands now. The board counts the best wave.</summary>
-    public int CurrWave { get; set; }
+    public int CurrWave { get; init; }
 
     public int PraiseCount { get; set; }
 
     /// <summary>The hero whom a board of heroes ranks; null on others.</summary>
-    public IconData? RankHeroIcon { get; set; }
+    public IconData? RankHeroIcon { get; init; }
 
     /// <summary>What that hero wears.</summary>
     public IReadOnlyList<EquipIcon> EquipIds { get; init; } = [];

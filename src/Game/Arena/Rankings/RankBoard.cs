@@ -10,37 +10,70 @@ public sealed record RankBoard(int Type, WndType Function)
         {
             Note = row => row.VipLevel > 0 ? $"{row.Note}  {LanguageTool.GetText(LanguageConstant.VIP)} {row.VipLevel}" : row.Note,
             Coin = _ => "sign_power",
+            Columns = ("hero", "player"),
+            Reached = mine => [("hero_battle_sword", $"{mine.Score:N0}")],
             MayPraise = true,
         },
         new(RankType.SocietyRank, WndType.Guild)
         {
-            Note = row => ArenaRankData.LevelText(row.Level), Coin = _ => "sign_power", MayPraise = true
+            Note = row => ArenaRankData.LevelText(row.Level),
+            Coin = _ => "sign_power",
+            Columns = ("guild", ""),
+            Reached = mine =>
+                [("society_level", SocietyManager.Instance.HasGuild ? $"{mine.Score}" : LanguageTool.GetText("no_coiety"))],
+            MayPraise = true,
         },
-        new(RankType.ArenaRank, WndType.KingdomWar) { Coin = _ => "sign_power", MayPraise = true },
-        new(RankType.LevelRank, WndType.Rank) { Text = row => ArenaRankData.LevelText(row.Level) },
+        new(RankType.ArenaRank, WndType.KingdomWar)
+        {
+            Coin = _ => "sign_power", Reached = mine => [("cur_battle_sword", $"{mine.Score:N0}")], MayPraise = true,
+        },
+        new(RankType.LevelRank, WndType.Rank)
+        {
+            Text = row => ArenaRankData.LevelText(row.Level),
+            Reached = _ => [("seven_ranking_2", ArenaRankData.LevelText(PlayerInfo.Instance.Level))],
+        },
         new(RankType.ScoreArenaRank, WndType.ScoreArena)
         {
             Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value).ToUpperInvariant()}  {row.Note}",
+            Reached = mine =>
+            [
+                ("score_arena_rank_my_step", ScoreArenaManager.Instance.DivisionOf(mine.Score)),
+                ("score_arena_step_reward_score", $"{mine.Score:N0}"),
+            ],
             LastPlace = 64,
         },
-        new(RankType.StoryStarRank, WndType.Copy) { Coin = _ => "star_lit" },
+        new(RankType.StoryStarRank, WndType.Copy)
+        {
+            Coin = _ => "star_lit", Reached = mine => [("tower_max_star", $"{mine.Score:N0}")],
+        },
         new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
         {
             Text = row => LanguageTool.GetText("rank_storey", TowerResult.Of(row.Value).Storey),
             Note = row => $"{LanguageTool.GetText(LanguageConstant.TOWER_MAX_STAR)}: {TowerResult.Of(row.Value).Stars:N0}  {row.Note}",
+            Reached = mine =>
+            [
+                ("tower_max_step", $"{TowerResult.Of(mine.Score).Storey:N0}"),
+                ("tower_max_star", $"{TowerResult.Of(mine.Score).Stars:N0}"),
+            ],
         },
         new(RankType.ReincarnationHigh, WndType.LostCloister)
         {
             Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value),
             Note = row => $"{LanguageTool.GetText(LanguageConstant.CUR_ROUND_NUM)}: {row.CurrWave:N0}  {row.Note}",
+            Reached = mine => [("max_round_num", $"{mine.Score:N0}"), ("cur_round_num", $"{mine.Wave:N0}")],
         },
         new(RankType.MirrorRank, WndType.Mirror)
         {
             Note = row =>
                 $"{LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title")}  {row.Note}",
             Coin = row => MirrorManager.BadgeOf(MirrorManager.Instance.GetTrialTitleInfo(row.Value)),
+            Reached = mine =>
+            [
+                ("my_title", LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(mine.Score)?.Name ?? "")),
+                ("my_score", $"{mine.Score:N0}"),
+            ],
         },
-        new(RankType.CampTrial, WndType.TimeTemple),
+        new(RankType.CampTrial, WndType.TimeTemple) { Reached = mine => [("total_pass_level", $"{mine.Score:N0}")] },
     ];
 
     /// <summary>The value as it is shown.</summary>
@@ -51,6 +84,12 @@ public sealed record RankBoard(int Type, WndType Function)
 
     /// <summary>The sprite before the value.</summary>
     public Func<ArenaRankData, string> Coin { get; init; } = _ => "";
+
+    /// <summary>The titles of the columns beside the rank.</summary>
+    public (string First, string Second) Columns { get; init; } = ("player", "");
+
+    /// <summary>What the player has reached there: titles with their values.</summary>
+    public Func<OwnStanding, (string Key, string Value)[]> Reached { get; init; } = _ => [];
 
     public bool MayPraise { get; init; }
 

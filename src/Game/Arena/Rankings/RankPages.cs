@@ -1,5 +1,10 @@
 namespace Sixways.Game.Arena;
 
+/// <summary>How the player stands on a board, or on that of the guilds his guild with its level.</summary>
+/// <param name="Rank">However far down; 0 for none.</param>
+/// <param name="Wave">Where he stands now in the lost cloister, whose board counts the best wave.</param>
+public readonly record struct OwnStanding(int Rank, long Score, int Wave);
+
 /// <summary>What has been read of a board: a page, and the next one when somebody scrolls so far.</summary>
 public sealed class RankPages(RankBoard board)
 {
@@ -16,8 +21,7 @@ public sealed class RankPages(RankBoard board)
     /// <summary>The server has told of the first rows, or that there are none.</summary>
     public bool IsLoaded { get; private set; }
 
-    /// <summary>The own line, however far down: the player's, or the guild's on the guilds' board. Without a place its rank is 0.</summary>
-    public ArenaRankData Myself { get; private set; } = new();
+    public OwnStanding Mine { get; private set; }
 
     /// <summary>Reads on, unless that is under way or the board has ended.</summary>
     /// <param name="loaded">Runs, too, when the very first page is refused.</param>
@@ -59,29 +63,6 @@ public sealed class RankPages(RankBoard board)
         PraiseCount = guild.PraiseCount,
     };
 
-    private static ArenaRankData DescribeGuild(int rank)
-    {
-        var guild = SocietyManager.Instance.Info;
-        return new()
-        {
-            Rank = rank,
-            PLayerName = GameUtil.GetSocietyName(guild?.Name),
-            Icon = guild?.Lord?.Icon ?? PlayerInfo.Instance.Icon,
-            Badge = guild?.Badge,
-            Level = guild?.Level ?? 0,
-            Value = guild?.TotalSword ?? 0,
-        };
-    }
-
-    private ArenaRankData DescribeMe(JsonValue? page)
-    {
-        var me = ArenaRankData.OfMe(page.GetInt("myRank"), page.GetLong("myScore"));
-        me.CurrWave = page.GetInt("currWave");
-        if (board.Type == RankType.SingleHeroBattleSword && HeroManager.Instance.GetHeroInfoList() is [var best, ..])
-            me.RankHeroIcon = new(best.heroId, best.grade, best.level, best.starLevel);
-        return me;
-    }
-
     private void Add(JsonValue? page)
     {
         var isOfGuilds = board.Type == RankType.SocietyRank;
@@ -89,6 +70,9 @@ public sealed class RankPages(RankBoard board)
             .Select((row, place) => isOfGuilds ? ReadGuild(new(row), rows.Count + place + 1) : ArenaRankData.Read(row))];
         rows.AddRange(read);
         (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
-        Myself = isOfGuilds ? DescribeGuild(page?["mySocietyRank"].GetInt("rank") ?? 0) : DescribeMe(page);
+        var guild = page?["mySocietyRank"];
+        Mine = isOfGuilds
+            ? new(guild.GetInt("rank"), guild.GetInt("level"), 0)
+            : new(page.GetInt("myRank"), page.GetLong("myScore"), page.GetInt("currWave"));
     }
 }

@@ -10,8 +10,10 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
     private readonly Dictionary<int, RankPages> pages = [];
     private TabRail tabs = null!;
     private UIEndlessList list = null!;
-    private RankRow myRow = null!;
-    private SceneObject selected = null!, noneObj = null!;
+    private Label rankName = null!, rankName_ = null!;
+    private Fact curRank = null!;
+    private Fact[] reached = [];
+    private SceneObject standing = null!, selected = null!, noneObj = null!;
     private PlayerFigure figure = null!;
     private Label selectedName = null!, selectedNote = null!, selectedSword = null!;
     private Badge selectedLevel = null!;
@@ -52,10 +54,8 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         noneObj.Active = rows.Count == 0 && !Page.IsAsking;
         selectedRow ??= rows.FirstOrDefault();
         list.Show(rows, (RankRow row, ArenaRankData player) => Bind(row, player));
-        myRow.Object.Active = Page.IsLoaded;
-        Fill(myRow, Page.Myself);
-        if (Page.Myself.Rank < 1 || Page.Myself.Rank > Board.LastPlace)
-            (myRow.Rank, myRow.Note) = (0, LanguageTool.GetText("none_rank"));
+        (rankName.Text, rankName_.Text) = (LanguageTool.GetText(Board.Columns.First), LanguageTool.GetText(Board.Columns.Second));
+        DrawStanding();
         DrawSelected();
     }
 
@@ -85,6 +85,21 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         (row.Head, row.Frame, row.FreesHead) = (player.Head, GameUtil.GetHeroIconFrame(player.Frame), player.Badge != null);
         var badge = row.Object.Child("badge")!.Get<SocietyIconCtrl>()!;
         (badge.Object.Active, badge.Badge) = (player.Badge != null, player.Badge ?? SocietyBadge.First);
+    }
+
+    private void DrawStanding()
+    {
+        standing.Active = Page.IsLoaded;
+        var rank = Page.Mine.Rank;
+        curRank.Text = LanguageTool.GetText(Board.Type == RankType.SocietyRank ? "my_society_rank" : "my_rank_lab");
+        curRank.Value = rank < 1 || rank > Board.LastPlace ? LanguageTool.GetText("none_rank") : $"{rank}";
+        var told = Board.Reached(Page.Mine);
+        foreach (var (place, fact) in reached.Index())
+        {
+            fact.Object.Active = place < told.Length;
+            if (place < told.Length)
+                (fact.Text, fact.Value) = (LanguageTool.GetText(told[place].Key), told[place].Value);
+        }
     }
 
     private void DrawSelected()
