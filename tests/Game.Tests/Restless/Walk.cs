@@ -230,6 +230,9 @@ public sealed partial class Walk : IDisposable
     /// <summary>What goes on for minutes by itself is not drawn meanwhile.</summary>
     private void Watch()
     {
+        // One that he has halted would never end.
+        if (Interface.Find("PvpBattlePanel/stopPanel")?.ActiveInTree == true)
+            game.Player.Click("PvpBattlePanel/stopPanel/continueBtn");
         game.App.DrawsOnlyCaptures = true;
         game.App.Until(() => !IsWatching, LongestBattle);
         game.App.DrawsOnlyCaptures = !hasWindow;
