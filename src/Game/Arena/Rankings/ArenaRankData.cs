@@ -80,7 +80,7 @@ public sealed class ArenaRankData
     public static ArenaRankData OfMe(int rank, long value) => new()
     {
         Rank = rank,
-        PLayerName = PlayerInfo.Instance.Name,
+        PLayerName = PlayerInfo.Instance.Name is "" ? LanguageTool.GetText("suzerain") : PlayerInfo.Instance.Name,
         Icon = PlayerInfo.Instance.Icon,
         Frame = PlayerInfo.Instance.HeadFrame,
         Level = PlayerInfo.Instance.Level,
