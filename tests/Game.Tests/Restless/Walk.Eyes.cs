@@ -20,6 +20,9 @@ public sealed partial class Walk
     private static readonly int[] CallsOnTeams =
         [NetProtocol.TEAM_LOAD, NetProtocol.TEAM_ROOM_JOIN, NetProtocol.TEAM_ROOM_FAST_JOIN, NetProtocol.TEAM_INVITATION_OPERATOR];
 
+    /// <summary>An altar leaves it to the server to count what a draw takes.</summary>
+    private static readonly int[] Draws = [NetProtocol.ON_CALL_ALTAR, NetProtocol.ON_MAKE_ALTAR, NetProtocol.ON_ARITFACT_ALTAR];
+
     /// <summary>Places at the edge of a box, for those that something covers in the middle.</summary>
     private static readonly Vector3[] Places =
     [
@@ -282,6 +285,7 @@ public sealed partial class Walk
     {
         Refused.NoGuild => hasLeftGuild,
         Refused.TeamGone => CallsOnTeams.Contains(code) || (hadTeam && !HasTeam),
+        Refused.NotEnoughCoins or Refused.NotEnoughDiamonds => Draws.Contains(code),
         // One that he has opened himself is empty, too.
         Refused.MineChestEmpty => Requests(code) is var chests && !chests.SkipLast(1).Contains(chests[^1]),
         Refused.BossAway => (HasDawdled || HasBossJustLeft) && IsNew(code),
