@@ -17,8 +17,8 @@ public sealed class ArenaRecordItemCtr : Component
     {
         data_ = record;
         head.Init(IsAttack ? record.TargetIcon : record.BattleIcon, 0, IsAttack ? record.TargetLevel : record.BattleLevel);
-        msg.Text = Tell();
-        timeLab.Text = TimeUtility.GetTimeShortText2(record.CreatedAt) + LanguageTool.GetText("battle_id_format", record.Id);
+        msg.Text = Tell() + LanguageTool.GetText("battle_id_format", record.Id);
+        timeLab.Text = TimeUtility.GetTimeShortText(record.CreatedAt);
         var isWon = IsAttack == (record.IsWin == 1);
         (outcome.Text, outcome.Hue) = (LanguageTool.GetText(isWon ? "arena_record_won" : "arena_record_lost"), isWon ? Hue.Jade : Hue.Ruby);
     }

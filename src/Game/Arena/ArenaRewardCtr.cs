@@ -10,8 +10,15 @@ public sealed class ArenaRewardCtr : UIComponent
     private const string PATH = "ArenaRewardPanel";
     private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2;
 
+    /// <summary>What the rows of each page are for.</summary>
+    private static readonly string[] titles =
+    [
+        "arena_reward_panel_sprint_rank_number", "arena_reward_panel_page_battle_count_reward", "arena_reward_panel_battle_rank_top_reward",
+        "arena_reward_panel_sprint_rank_number",
+    ];
+
     private SubTabs pages = null!;
-    private Label about = null!, standing = null!, claimed = null!;
+    private Label about = null!, standing = null!, claimed = null!, title = null!, rewardTitle = null!;
     private RewardRow climbed = null!;
     private Progress steps = null!;
     private Button getBtn = null!;
@@ -33,9 +40,11 @@ public sealed class ArenaRewardCtr : UIComponent
             tab.Red = HasPrizes(page);
         DrawClimb();
         (about.Text, standing.Text) = Describe();
+        title.Text = LanguageTool.GetText(titles[pages.Index]);
+        rewardTitle.Object.Active = pages.Index != FightsOfTheDay;
         steps.Object.Active = pages.Index == FightsOfTheDay;
         steps.Show(Arena.FightGifts.Count(gift => Arena.IsRecivBattleReward(gift.Gear)), Arena.FightGifts.Count);
-        steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_item_geted_btn_1")} {steps.Text}";
+        steps.Text = $"{LanguageTool.GetText("arena_reward_panel_battle_count_get_step")} {steps.Text}";
         endLess.Show([.. Rows()], (ArenaRewardItem item, ArenaReward reward) => item.SetInfo(reward));
     }
 
@@ -65,7 +74,8 @@ public sealed class ArenaRewardCtr : UIComponent
     private static string Climb()
     {
         var (last, top) = (Arena.myArenaLastTop, Arena.myArenaTopRank);
-        return $"{LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{last:N0}", $"{top:N0}")}. "
+        return $"{LanguageTool.GetText("arena_reward_panel_sprint_rank_top_rank")}: "
+            + $"{LanguageTool.GetText("arena_reward_panel_sprint_rank_up_to", $"{last:N0}", $"{top:N0}")}. "
             + LanguageTool.GetText("arena_reward_panel_sprint_rank_up", $"{last - top:N0}");
     }
 

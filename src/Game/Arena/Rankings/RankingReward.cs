@@ -5,7 +5,7 @@ public sealed class RankingReward : UIComponent
 {
     private const string PREFAB_PATH = "RankingRewardPanel";
 
-    private Label desc = null!, noReward = null!;
+    private Label desc = null!, noReward = null!, reward_text = null!;
     private Fact curVal = null!, highRankVal = null!;
     private RewardRow rewardGrid = null!;
     private UIEndlessList rankingGrid = null!;
@@ -20,7 +20,8 @@ public sealed class RankingReward : UIComponent
         var (cloister, window) = (LostCloisterManager.Instance, Create<RankingReward>(PREFAB_PATH));
         window.highRankVal.Text = LanguageTool.GetText("lost_cloister_max_round");
         window.Show(RankType.Reincarnation, () => (cloister.Run?.myRank ?? 0, cloister.HighWave));
-        window.desc.Text = LanguageTool.GetText("lost_cloister_des");
+        (window.desc.Text, window.reward_text.Text) =
+            (LanguageTool.GetText("lost_cloister_des"), LanguageTool.GetText("lost_cloister_ranking_reward"));
         return window;
     }
 
@@ -39,7 +40,7 @@ public sealed class RankingReward : UIComponent
     protected override void DrawState()
     {
         var (mine, high) = ranks();
-        curVal.Value = mine < 1 ? LanguageTool.GetText("none") : $"{mine:N0}";
+        curVal.Value = mine < 1 ? LanguageTool.GetText("society_no_notify") : $"{mine:N0}";
         highRankVal.Value = $"{high:N0}";
         var reward = ArenaManager.Instance.GetRankReward(type, mine);
         rewardGrid.Show(reward);
@@ -51,6 +52,7 @@ public sealed class RankingReward : UIComponent
     {
         (type, ranks) = (board, standing);
         desc.Text = LanguageTool.GetText($"ranking_desc_type_{board}");
+        reward_text.Text = LanguageTool.GetTextOf("rank_{0}_ranking_reward", board);
         Stale();
     }
 }

@@ -11,7 +11,7 @@ public sealed class ArenaStarsPanel : UIComponent
     private Fact progress = null!;
     private RewardRow rewards = null!;
     private Button shareBtn = null!, getBtn = null!;
-    private Countdown shareAgain = null!;
+    private long wait;
 
     private static ArenaManager Arena => ArenaManager.Instance;
 
@@ -21,7 +21,11 @@ public sealed class ArenaStarsPanel : UIComponent
     {
         base.OnCreated();
         RedrawOn(Stale, SceneEvent.STARS_UPDATE);
-        shareAgain.Ended += Stale;
+        Repeat(1, 1, () =>
+        {
+            if (wait > 0)
+                Stale();
+        });
     }
 
     protected override void DrawState()
@@ -45,14 +49,12 @@ public sealed class ArenaStarsPanel : UIComponent
 
     private void DrawButtons(StarsBuffInfo star)
     {
-        var waits = Arena.nextShareTime > ServerClock.Now && !star.IsShare && !star.isFinish && !Arena.HasStarApplicants;
-        shareBtn.Text = LanguageTool.GetText(
-            star.IsShare ? "stars_today_task_share_friend_ed"
-                : Arena.HasStarApplicants ? "stars_today_task_share_list"
-                : "stars_today_task_share_friend");
-        (shareBtn.Grey, shareBtn.Red) = (star.IsShare || waits || (star.isFinish && !Arena.HasStarApplicants), Arena.hasStarsShareApply);
-        shareAgain.End = waits ? Arena.nextShareTime : 0;
-        shareAgain.Object.Active = waits;
+        wait = star.IsShare || star.isFinish || Arena.HasStarApplicants ? 0 : Math.Max(0, Arena.nextShareTime - ServerClock.Now);
+        shareBtn.Text = star.IsShare ? LanguageTool.GetText("stars_today_task_share_friend_ed")
+            : Arena.HasStarApplicants ? LanguageTool.GetText("stars_today_task_share_list")
+            : wait > 0 ? LanguageTool.GetText("stars_today_task_share_friend_cd", wait)
+            : LanguageTool.GetText("stars_today_task_share_friend");
+        (shareBtn.Grey, shareBtn.Red) = (star.IsShare || wait > 0 || (star.isFinish && !Arena.HasStarApplicants), Arena.hasStarsShareApply);
         getBtn.Text = LanguageTool.GetText(star.isGetReward() ? "stars_today_task_get_reward_ed" : "stars_today_task_get_reward");
         getBtn.Grey = !star.CanGetReward;
     }
@@ -71,9 +73,7 @@ public sealed class ArenaStarsPanel : UIComponent
 
     private void OnGet()
     {
-        if (Arena.starsBuffInfo is { isFinish: false })
-            WeakTipCtrl.CreateTip(LanguageConstant.STARS_TODAY_TASK_OVER_CONDITION);
-        else if (!getBtn.Grey)
+        if (!getBtn.Grey)
             getBtn.SendOnce(Arena.TakeStarReward);
     }
 }

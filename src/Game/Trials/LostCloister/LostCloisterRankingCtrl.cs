@@ -4,6 +4,8 @@ namespace Sixways.Game.Trials;
 public sealed class LostCloisterRankingCtrl : UIComponent
 {
     private UIEndlessList list = null!;
+    private Fact roundNum = null!;
+    private RewardRow rewardGrid = null!;
 
     private static LostCloisterManager Cloister => LostCloisterManager.Instance;
 
@@ -17,8 +19,10 @@ public sealed class LostCloisterRankingCtrl : UIComponent
 
     protected override void DrawState()
     {
-        list.Show([.. Cloister.Board.Index()], (RankRow row, (int Index, JsonValue Item) entry) =>
-            row.ShowPlayer(entry.Index + 1, entry.Item, LanguageTool.GetText("lost_cloister_number_round", entry.Item.GetInt("score"))));
+        roundNum.Value = $"{Cloister.Run?.currWave ?? 0}";
+        rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.Reincarnation, Cloister.Run?.myRank ?? 0));
+        list.Show([.. Cloister.Board], (RankRow row, JsonValue player) =>
+            row.ShowPlayer(player.GetInt("rank"), player, $"{player.GetInt("wave")}"));
         list.OpenAt(Cloister.Board.ToList().FindIndex(player => player.GetString("gpId") == PlayerInfo.Instance.GpId));
     }
 }

@@ -147,7 +147,7 @@ public static class LostCloister
     {
         player.RequireOpen(WndType.LostCloister);
         var board = Board(player);
-        player.Tell(NetCall.ON_LOST_CLOISTER_RANKING, new JsonValue { ["rank"] = board.Rank, ["rankInfo"] = board.Rows(OnBoard) });
+        player.Tell(NetCall.ON_LOST_CLOISTER_RANKING, new JsonValue { ["rank"] = board.Rank, ["rankInfo"] = board.Rows(OnBoard, "wave") });
     }
 
     [Command(NetProtocol.LOST_CLOISTER_GET_CARD)]

@@ -19,10 +19,12 @@ public sealed class TrialBoard(Player me, long score, Func<Player, long> scoreOf
     /// <summary>What is missing to the next better place. Any score gives the first one.</summary>
     public long ToNext => score == 0 ? 1 : rows.LastOrDefault(row => row.Score > score, (Player: me, Score: score)).Score - score;
 
-    public JsonValue Rows(int most) => JsonValue.Array(rows.Where(row => row.Score > 0).Take(most).Select(row =>
-    {
-        var line = PlayerCards.Summary(row.Player);
-        line["score"] = row.Score;
-        return line;
-    }));
+    /// <param name="name">What the client calls the score.</param>
+    public JsonValue Rows(int most, string name = "score") =>
+        JsonValue.Array(rows.Where(row => row.Score > 0).Take(most).Select((row, place) =>
+        {
+            var line = PlayerCards.Summary(row.Player);
+            (line["rank"], line[name]) = (place + 1, row.Score);
+            return line;
+        }));
 }
