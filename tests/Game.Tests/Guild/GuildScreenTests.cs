@@ -344,26 +344,6 @@ public sealed class GuildScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<SocietyStoryBossBoxCtrl>());
     }
 
-    [Fact]
-    public void TheGuildsNewLevelIsToldInItsHallAndDisturbsNoBattle()
-    {
-        game.Enter(advanced: true);
-        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
-        game.AwaitReplies();
-        game.Settle();
-        Assert.True(IsTold(2));
-        new BattleDriver(game).Enter(110101).Fill().Start();
-        Assert.False(IsTold(3));
-
-        bool IsTold(int level)
-        {
-            game.Change(player => LocalServer.Guild.Require(player).Note(SocietyLogType.SocietyUpLevel, null, ("level", level)));
-            game.App.Step(3, .05f);
-            return Scenes.Find<GrowShowTipsCtr>() is { Object.ActiveInTree: true };
-        }
-    }
-
     /// <summary>The first line that comes tells of the newcomer alone, and must not hide those before it.</summary>
     [Fact]
     public void WhoeverJoinsReadsWhatTheGuildDidBeforeAndIsGreeted()
@@ -399,33 +379,6 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Contains(panel.Object.All<Label>(), label => label.Shown.EndsWith("Lv.0"));
         game.App.Step(50, .1f);
         Assert.Contains(panel.Object.All<Label>(), label => label.Shown.EndsWith("Lv.1"));
-    }
-
-    [Fact]
-    public void WhoeverIsInTheGuildSeesItGrow()
-    {
-        game.Enter(true);
-        Assert.Equal(0, game.Ask(ON_SOCIETY_APPLY, new() { ["societyId"] = "loud" }).GetInt("sc"));
-        game.Settle();
-        Assert.Equal("", SeenAfterGaining(400_000));
-
-        SocietyMainCtrl.Create();
-        game.Settle();
-        Assert.Equal($"{Guild.Level + 1} Guild Level", SeenAfterGaining(400_000));
-    }
-
-    /// <summary>Enough for a level, and no more than one.</summary>
-    private string SeenAfterGaining(int most)
-    {
-        game.Change(player =>
-        {
-            var guild = LocalServer.Guild.Require(player);
-            var level = guild.Level;
-            for (var gained = 0; guild.Level == level && gained < most; gained += 100)
-                guild.Gain([new() { Type = KnapsackType.SocietyExp, Num = 100 }]);
-        });
-        game.App.Step(4, .1f);
-        return Interface.Find("GrowShowTips") is { ActiveInTree: true } ? string.Join(' ', game.Player.Texts("GrowShowTips/rows")) : "";
     }
 
     [Fact]

@@ -1,21 +1,19 @@
 namespace Sixways.Game.Guild;
 
-/// <summary>The guild's log, newest first.</summary>
+/// <summary>The guild's log.</summary>
 public sealed class GuildLogManager : FeatureManager<GuildLogManager>
 {
-    private const int SecondsOfNews = 5;
-
     private readonly OrderedDictionary<string, SocietyLogInfo> lines = [];
     private long loadLogTime;
 
-    /// <summary>Who has signed in.</summary>
+    /// <summary>Who has signed in, newest first.</summary>
     public IReadOnlyList<SocietyLogInfo> SignIns => Latest(GuildLogPage.SignIns);
 
-    /// <summary>Everything else that happens in the guild.</summary>
+    /// <summary>Everything else that happens in the guild, newest first.</summary>
     public IReadOnlyList<SocietyLogInfo> Events => Latest(GuildLogPage.Events);
 
-    /// <summary>What the warehouse has given to whom.</summary>
-    public IReadOnlyList<SocietyLogInfo> Allotments => Latest(GuildLogPage.Allotments);
+    /// <summary>What the warehouse has given to whom, in the order in which it was told.</summary>
+    public IReadOnlyList<SocietyLogInfo> Allotments => [.. Of(GuildLogPage.Allotments)];
 
     public override void Clear()
     {
@@ -37,23 +35,11 @@ public sealed class GuildLogManager : FeatureManager<GuildLogManager>
     private void RecvSocietyLog(JsonValue told)
     {
         foreach (var line in told.Select(SocietyLogInfo.Of))
-        {
-            if (!lines.ContainsKey(line.id) && ServerClock.Now - line.time < SecondsOfNews)
-                Celebrate(line);
             lines[line.id] = line;
-        }
     }
 
-    /// <summary>Whoever is in the guild sees how it grows; nobody is disturbed elsewhere, nor in a battle begun there.</summary>
-    private static void Celebrate(SocietyLogInfo line)
-    {
-        if (line.Growth is (var what, var level) && UIManager.Find<SocietyMainCtrl>()?.IsMoveOut() == false)
-            GrowShowTipsCtr.CreateUpLv(what, level);
-    }
+    private IEnumerable<SocietyLogInfo> Of(GuildLogPage page) => lines.Values.Where(line => line.type.Page() == page);
 
     private List<SocietyLogInfo> Latest(GuildLogPage page) =>
-    [
-        .. lines.Values.Where(line => line.type.Page() == page).Reverse().OrderByDescending(line => line.time)
-            .Take(GuildLogPages.MostLines),
-    ];
+        [.. Of(page).Reverse().OrderByDescending(line => line.time).Take(GuildLogPages.MostLines)];
 }

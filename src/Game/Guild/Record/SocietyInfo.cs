@@ -55,11 +55,12 @@ public sealed class SocietyInfo
     /// <summary>All the experience that the guild has ever had.</summary>
     public long Experience { get; private set; }
 
-    public int Level => Rows.LevelOf(Experience);
+    /// <summary>Experience that is lost again doesn't lower it.</summary>
+    public int Level { get; private set; }
 
     /// <summary>Experience above that of the present level, and from there to the next; 0 at the top.</summary>
     public (long Reached, long Needed) Exp => Rows.Level(Level + 1) is { } next && Rows.Level(Level) is { } own
-        ? (Experience - own.Exp, next.Exp - own.Exp)
+        ? (Math.Max(0, Experience - own.Exp), next.Exp - own.Exp)
         : default;
 
     private static GuildRows Rows => SocietyManager.Instance.Rows;
@@ -77,6 +78,8 @@ public sealed class SocietyInfo
     {
         foreach (var asset in assets.Where(asset => asset.GetInt("type") == KnapsackType.SocietyExp))
             Experience += isGain ? asset.GetLong("num") : -asset.GetLong("num");
+        if (isGain)
+            Level = Math.Max(Level, Rows.LevelOf(Experience));
     }
 
     public void AddMember(SocietyMemberInfo member) => members[member.GpId] = member;

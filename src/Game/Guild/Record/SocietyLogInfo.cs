@@ -18,14 +18,6 @@ public sealed record SocietyLogInfo(string id, long time, SocietyLogType type, J
         _ => societyLog["name"].GetText(),
     };
 
-    /// <summary>What has just reached a level, and which; null for all other lines.</summary>
-    public (string What, int Level)? Growth => type switch
-    {
-        SocietyLogType.SocietyUpLevel => (LanguageTool.GetText("society_level"), societyLog.GetInt("level")),
-        SocietyLogType.TechUpLevel => (Technology, societyLog.GetInt("techLevel")),
-        _ => null,
-    };
-
     public string What
     {
         get
