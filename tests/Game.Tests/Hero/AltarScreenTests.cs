@@ -251,21 +251,6 @@ public sealed class AltarScreenTests : IDisposable
         Assert.IsType<CallAltarRewardCtrl>(UIManager.GetInstance().PeakUIComponent());
     }
 
-    /// <summary>The altar presents only whom it draws itself.</summary>
-    [Fact]
-    public void WhoeverIsRecruitedInTheAltarsBookIsPresented()
-    {
-        Open("level 30");
-        var hero = HeroManager.Instance.GetNotOwnHero().First(row => row.SummonCostInfo.Count > 0);
-        foreach (var cost in hero.SummonCostInfo)
-            game.Console($"give {cost.Type} {cost.Num}");
-        game.Press("CallAltarPanel/heroPreviewBtn");
-        UIManager.Find<CallAltarHeroPreviewCtrl>()!.OpenAt(hero);
-        game.Settle();
-        game.Press("CallAltarHeroPreviewPanel/raiseBtn");
-        Assert.Equal(GameUtil.GetHeroName(hero.Id), Player.Text("NewHeroPanel/nameLab"));
-    }
-
     private void Open(params string[] before)
     {
         game.Enter(false, before);

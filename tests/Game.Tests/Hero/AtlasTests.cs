@@ -99,7 +99,7 @@ public sealed class AtlasTests : IDisposable
         Assert.True(tray.Red);
         game.Press("MainMenuPanel/growup/button");
         game.Press("MainMenuPanel/heroPreviewBtn");
-        for (var entries = 0; entries < 10 && Interface.Find("CallAltarHeroPreviewPanel/atlasBtn")!.Get<Button>()!.Red; entries++)
+        for (var entries = 0; entries < 10 && Atlas.IsCallAtlasRed(); entries++)
         {
             game.Press("CallAltarHeroPreviewPanel/atlasBtn");
             game.Press("AtlasActiveAndUpPanel/confirmBtn");

@@ -103,23 +103,6 @@ public sealed class FragmentTests : IDisposable
     }
 
     [Fact]
-    public void TheBookIsReadFromFrontToBack()
-    {
-        game.Enter();
-        var book = CallAltarHeroPreviewCtrl.Create();
-        game.Settle();
-        Assert.Equal(Joss, book._curHeroEntity!.Id);
-        var read = new HashSet<int>();
-        while (read.Add(book._curHeroEntity.Id))
-        {
-            game.Player.Click("nextPage");
-            game.Settle();
-        }
-        Assert.Equal(HeroManager.Instance.GetHeroConfig().Count, read.Count);
-        Assert.Equal(Joss, book._curHeroEntity.Id);
-    }
-
-    [Fact]
     public void ThePortraitsStayWhereTheyWereScrolledTo()
     {
         game.Enter();
@@ -134,18 +117,6 @@ public sealed class FragmentTests : IDisposable
         game.CloseDownTo<CallAltarHeroPreviewCtrl>();
 
         Assert.Equal(place, strip.Panel.ClipOffset);
-    }
-
-    [Fact]
-    public void TheBookRecruitsWhoHasEnoughFragments()
-    {
-        game.Enter(false, $"give {PimFragment} 200");
-        CallAltarHeroPreviewCtrl.Create(Pim);
-        game.Settle();
-        game.Press("raiseBtn");
-        Assert.True(HeroManager.Instance.IsOwnHero(Pim));
-        game.CloseDownTo<CallAltarHeroPreviewCtrl>();
-        Assert.Equal("Hero Page", game.Player.Text("raiseBtn/caption"));
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using static BaseEntity.Types;
 
 namespace Sixways.Game.Hero;
 
-/// <summary>The book of all heroes. One leafs through it, or picks a portrait at its foot.</summary>
+/// <summary>The book of all heroes. The portraits at its foot open them.</summary>
 public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 {
     private const string GUI_PATH = "CallAltarHeroPreviewPanel";
@@ -10,14 +10,14 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private readonly List<HeroQuality> qualities = [];
     private HeroView heroView = null!;
     private Sprite qualitySpr = null!, campIcon = null!, occupation = null!;
-    private Label nameLab = null!, titleLab = null!, memoLab = null!, entriesLab = null!, contentLab = null!, waitActiveLab = null!;
+    private Label nameLab = null!, titleLab = null!, memoLab = null!, contentLab = null!, waitActiveLab = null!;
     private Label starLab = null!;
     private Fact totalStarNumLab = null!;
     private Progress heroFragmentValueLab = null!;
     private SubTabs qualityBtns = null!, kinds = null!;
     private HeroTraits traits = null!;
     private SkillItem[] skillItems = [];
-    private Button raiseBtn = null!, atlasBtn = null!, starAtlasBtn = null!;
+    private Button atlasBtn = null!, starAtlasBtn = null!;
     private UIEndlessList strip = null!;
     private List<HeroEntity> _heroConfigList = [];
     private HeroQuality _curQuality;
@@ -29,8 +29,6 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     public Vector2 GrowthPlace => new(-157, -62);
 
     private static HeroManager Heroes => HeroManager.Instance;
-
-    private int Place => _heroConfigList.FindIndex(row => row.Id == _curHeroEntity?.Id);
 
     /// <param name="heroId">Where the book opens; 0 is its first page.</param>
     public static CallAltarHeroPreviewCtrl Create(int heroId = 0)
@@ -48,7 +46,7 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         _curHeroEntity = row;
         heroView.Show(row);
         DrawNow();
-        strip.RepositionNow(Place);
+        strip.RepositionNow(_heroConfigList.IndexOf(row));
     }
 
     protected override void OnCreated()
@@ -67,25 +65,16 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     {
         if (_curHeroEntity is not { } row)
             return;
-        var (hero, quality) = (Heroes.GetOwnHero(row.Id), QualityLook.Of((int)row.Quality));
+        var quality = QualityLook.Of((int)row.Quality);
         heroView.SetShade(!StarAtlasMgr.Instance.IsHeroActive(row.Id));
         qualitySpr.SpriteName = quality.LettersSprite;
         GameUtil.SetCampSprite(campIcon, row.Camp);
         GameUtil.SetHeroOccupation(occupation, row.Type);
         (nameLab.Text, nameLab.Colour) = (LanguageTool.GetText(row.Name), quality.Text.Readable());
         (titleLab.Text, memoLab.Text) = (LanguageTool.GetText(row.Title), LanguageTool.GetText(row.Memo));
-        entriesLab.Text = LanguageTool.GetText(
-            "book_entries", _heroConfigList.Count(each => StarAtlasMgr.Instance.IsHeroActive(each.Id)), _heroConfigList.Count);
         heroFragmentValueLab.Show(KnapsackManager.Instance.GetItemNum(row.DebrisId), Heroes.GetCallNumByDebris(row.Id));
-        var canJoin = hero == null && Heroes.HeroRed(row);
-        raiseBtn.Text = LanguageTool.GetText(hero switch
-        {
-            null => canJoin ? "book_recruit" : "book_where",
-            _ => hero.isRedStar() ? "book_raise" : "book_visit",
-        });
-        raiseBtn.Red = canJoin;
         DrawAtlas(row);
-        DrawBattle(row, hero);
+        DrawBattle(row);
         strip.Show(_heroConfigList, (CallAltarHeroPreviewHeroItem item, HeroEntity each) => item.Init(each, each == _curHeroEntity));
     }
 
@@ -118,18 +107,17 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
         var level = StarAtlasMgr.Instance.GetHeroAtlasLevel(row.Id);
         // His likeness stays dark until then, though he is here.
         waitActiveLab.Object.Active = atlasBtn.Object.Active && level == null;
-        atlasBtn.Red = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id);
         atlasBtn.Text = LanguageTool.GetText(level == null ? "fate_attr_activation" : "upgrade");
         starLab.Text = level > 0 ? LanguageTool.GetText("atlas_level_format", level) : "";
-        atlasBtn.Kind = atlasBtn.Red ? ButtonKind.Main : ButtonKind.Plain;
+        atlasBtn.Kind = StarAtlasMgr.Instance.IsHeroCanStarUp(row.Id) ? ButtonKind.Main : ButtonKind.Plain;
         totalStarNumLab.Value = $"{StarAtlasMgr.Instance.TotalPoints:N0}";
         starAtlasBtn.Red = StarAtlasMgr.Instance.IsStarAtlasRed();
         starAtlasBtn.Grey = !GotoFucManager.Instance.IsLevelFull(WndType.StarAtlas);
     }
 
-    private void DrawBattle(HeroEntity row, HeroInfo? hero)
+    private void DrawBattle(HeroEntity row)
     {
-        var type = kinds.Index + 1;
+        var (hero, type) = (Heroes.GetOwnHero(row.Id), kinds.Index + 1);
         HeroTraits.DrawKinds(kinds);
         traits.Show(row, type);
         var skills = row.SkillIds.Where(skill => SkillManager.Instance.isBattleSkill(skill) == type).ToList();
@@ -149,9 +137,6 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
 
     private void OnSkill(int skillId, int level) => SkillTipsPanelCtrl.CreatePanel(skillId, level, _curHeroEntity!.Id);
 
-    /// <summary>After the last page comes the first.</summary>
-    private void OnLeaf(int by) => OpenAt(_heroConfigList[(Place + by + _heroConfigList.Count) % _heroConfigList.Count]);
-
     private void OnAtlas() => AtlasActiveAndUpCtrl.Create(_curHeroEntity!, OnActiveOrUpBack);
 
     private void OnActiveOrUpBack()
@@ -170,14 +155,4 @@ public sealed class CallAltarHeroPreviewCtrl : UIRootComponent, IShowsGrowth
     private void OnStarAtlas() => GotoFucManager.Instance.GotoFunctionOfId(WndType.StarAtlas);
 
     private void OnComment() => HeroCommentCtr.Create(_curHeroEntity!.Id);
-
-    private void OnRaise()
-    {
-        if (Heroes.GetOwnHero(_curHeroEntity!.Id) is { } hero)
-            HeroDetailPanelCtrl.Create(hero, hero.isRedStar() ? HeroPages.Stars : HeroPages.Attributes);
-        else if (Heroes.HeroRed(_curHeroEntity))
-            raiseBtn.SendOnce(() => Heroes.Recruit(_curHeroEntity.Id));
-        else
-            GetPathTips.Create(_curHeroEntity.DebrisId);
-    }
 }

@@ -13,7 +13,7 @@ public sealed class CallAltarHeroPreviewHeroItem : Component
         Object.Name = $"{hero.Id}";
         iconSpr.Show(GameUtil.GetHeroIcon(hero.Id), (int)hero.Quality);
         var (isActive, canRise) = (StarAtlasMgr.Instance.IsHeroActive(hero.Id), StarAtlasMgr.Instance.IsHeroCanStarUp(hero.Id));
-        (iconSpr.Grey, iconSpr.Selected, iconSpr.Red) = (!isActive, isSelected, canRise);
+        (iconSpr.Grey, iconSpr.Selected) = (!isActive, isSelected);
         nameLab.Text = canRise ? LanguageTool.GetText(isActive ? "can_level_up_txt" : "can_active_txt") : "";
     }
 

@@ -71,7 +71,6 @@ internal static class AltarStops
         game.Enter(true);
         CallAltarHeroPreviewCtrl.Create();
         game.Picture("book");
-        game.Player.Click("nextPage");
         game.Player.Click("kinds/1");
         game.Picture("book-camp-battles");
         game.Player.Click("qualityBtns/1");
