@@ -8,8 +8,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// <summary>The type of the gifts for today's fights.</summary>
     private const int FightsOfTheDay = 6;
 
-    private const int NoRank = 9999;
-
     private ILookup<int, RankRewardEntity> rankRewards = Array.Empty<RankRewardEntity>().ToLookup(row => row.Type);
     private List<int> todayReciveList = [], topRankRewarList = [];
     private SocketIOCommand? request;
@@ -25,7 +23,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     /// <summary>From 1; 0 before the first visit.</summary>
     public int myArenaRank { get; private set; }
 
-    /// <summary>0 without one.</summary>
+    /// <summary>9999 without one.</summary>
     public int myArenaTopRank { get; private set; }
 
     /// <summary>The best rank before the last better one; 0 when there was none.</summary>
@@ -80,7 +78,7 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
 
     public bool IsRecivTopRankReward(int id) => topRankRewarList.Contains(id);
 
-    public bool CanGetRankReward(RankRewardEntity band) => myArenaTopRank > 0 && myArenaTopRank <= band.RankEnd;
+    public bool CanGetRankReward(RankRewardEntity band) => myArenaTopRank <= band.RankEnd;
 
     public bool HasSprintReward() => sprintRankRewarList.Any(reward => reward.Num > 0);
 
@@ -182,6 +180,6 @@ public sealed partial class ArenaManager : FeatureManager<ArenaManager>
     private void SetTop(JsonValue rewards)
     {
         if (rewards.HasKey("top"))
-            myArenaTopRank = rewards.GetInt("top") is < NoRank and var top ? top : 0;
+            myArenaTopRank = rewards.GetInt("top");
     }
 }

@@ -8,7 +8,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaRewardCtr : UIComponent
 {
     private const string PATH = "ArenaRewardPanel";
-    private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2;
+    private const int Climbing = 0, FightsOfTheDay = 1, BestRank = 2, NoRank = 9999;
 
     /// <summary>What the rows of each page are for.</summary>
     private static readonly string[] titles =
@@ -65,7 +65,7 @@ public sealed class ArenaRewardCtr : UIComponent
         claimed.Object.Active = climbs && !waits && Arena.recvRewardInfoList.Count > 0;
     }
 
-    private static string RankText(int rank) => rank > 0 ? $"{rank:N0}" : LanguageTool.GetText("none_rank");
+    private static string RankText(int rank) => rank is > 0 and < NoRank ? $"{rank:N0}" : LanguageTool.GetText("none_rank");
 
     /// <summary>What is not taken comes first, and of that what can be.</summary>
     private static IEnumerable<ArenaReward> InOrder(IEnumerable<ArenaReward> rewards) =>
@@ -99,7 +99,7 @@ public sealed class ArenaRewardCtr : UIComponent
         Climbing => Arena.ArenaHistoryRushRankList.Select(row => new ArenaReward(
             $"{row.Start:N0}-{row.End:N0}\n{LanguageTool.GetText("arena_history_rush_rank_desc", $"{row.Target:N0}")}", row.RewardInfo)
         {
-            IsTaken = Arena.myArenaTopRank > 0 && Arena.myArenaTopRank <= row.Target,
+            IsTaken = Arena.myArenaTopRank <= row.Target,
         }),
         FightsOfTheDay => InOrder(Arena.FightGifts.Select(gift => new ArenaReward(
             gift.Target == 1
