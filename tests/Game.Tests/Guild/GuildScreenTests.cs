@@ -33,6 +33,20 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Equal(says, Interface.Find("SocietyMainPanel/warBtn")!.Get<Button>()!.Text);
     }
 
+    [Theory]
+    [InlineData(WndType.SocietyGift)]
+    [InlineData(WndType.SocietyTechnology)]
+    [InlineData(WndType.SocietySignIn)]
+    [InlineData(WndType.SocietyStore)]
+    public void WhoeverHasNoGuildIsToldSo(WndType room)
+    {
+        game.Enter(before: "level 30");
+        GotoFucManager.Instance.GotoFunctionOfId(room);
+        Assert.IsType<MainCtrl>(UIManager.GetInstance().PeakUIComponent());
+        Assert.Equal(
+            LanguageTool.GetText(LanguageConstant.SOCIETY_IS_NON_EXISTENT), Scenes.Find<WeakTipCtrl>()!.Object.Below<ToastBand>()!.Text);
+    }
+
     /// <summary>The server is asked only for a guild that the list doesn't hold.</summary>
     [Theory]
     [InlineData("Half a Navy", 0)]

@@ -36,6 +36,7 @@ public sealed class GoButtonTests : IDisposable
     public void WhereToGetThings()
     {
         game.Enter(before: "day 2");
+        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
         var rows = Tables.Load<GameConfigGetPath>().Root.Where(row => row.Function != 0 && row.Params.Count < 4).ToList();
         for (var level = 1; level <= PlayerManager.Instance.playerMaxLevel; level++)
         {
@@ -116,8 +117,7 @@ public sealed class GoButtonTests : IDisposable
                 faults.Add($"{what}: nothing opens.");
             else if (!HasSomethingToDo())
                 faults.Add($"{what}: there is nothing to do on {Top}.");
-            // The guild's is behind the list of guilds, for whoever has none.
-            else if (what.Contains(" Shop:") && Top is not (StoreCtrl or SocietyListWnd))
+            else if (what.Contains(" Shop:") && Top is not StoreCtrl)
                 faults.Add($"{what}: this is no shop.");
             else if (Top is StoreCtrl && !counters.Add(game.Player.Text("StorePanel/tipLab")))
                 faults.Add($"{what}: this is the shop of another.");

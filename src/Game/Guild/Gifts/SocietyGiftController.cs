@@ -15,7 +15,7 @@ public sealed class SocietyGiftController : UIRootComponent
     private static SocietyManager Guild => SocietyManager.Instance;
 
     [Function(WndType.SocietyGift)]
-    public static SocietyGiftController? Create() => Guild.MustJoinFirst() ? null : Create<SocietyGiftController>(GUI_PATH);
+    public static SocietyGiftController? Create() => Guild.IsMember() ? Create<SocietyGiftController>(GUI_PATH) : null;
 
     protected override void OnCreated()
     {

@@ -22,12 +22,12 @@ public sealed partial class SocietyManager
     /// <param name="tip">A refusal is told in a toast.</param>
     public bool IsOpenSocietyShop(bool tip) => IsOpenAt(GlobalConfig.Instance.societyShopOpenLevel, tip);
 
-    /// <summary>Whoever was sent to a room of the guild and has none is shown all guilds.</summary>
-    public bool MustJoinFirst()
+    /// <summary>Whether the player is in a guild. If not, a toast says so.</summary>
+    public bool IsMember()
     {
         if (!HasGuild)
-            GotoFucManager.Instance.GotoFunctionOfId(WndType.Guild);
-        return !HasGuild;
+            WeakTipCtrl.Create(LanguageTool.GetText(LanguageConstant.SOCIETY_IS_NON_EXISTENT));
+        return HasGuild;
     }
 
     /// <summary>Whether the guild has reached a level; functions of the guild open by it, not by the player's own.</summary>

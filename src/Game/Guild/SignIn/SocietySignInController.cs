@@ -26,7 +26,7 @@ public sealed class SocietySignInController : UIRootComponent
     }
 
     [Function(WndType.SocietySignIn)]
-    private static JumpResult Open() => Guild.MustJoinFirst() || Create() != null ? JumpResult.Made : JumpResult.Refused;
+    private static JumpResult Open() => Create() != null ? JumpResult.Made : JumpResult.Refused;
 
     protected override void OnCreated()
     {

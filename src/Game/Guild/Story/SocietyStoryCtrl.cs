@@ -21,7 +21,7 @@ public sealed class SocietyStoryCtrl : UIRootComponent
     private static WarehouseManager House => WarehouseManager.Instance;
 
     [Function(WndType.SocietyStory)]
-    public static SocietyStoryCtrl? Create() => Guild.MustJoinFirst() ? null : Create<SocietyStoryCtrl>(GUI_PATH);
+    public static SocietyStoryCtrl? Create() => Guild.IsMember() ? Create<SocietyStoryCtrl>(GUI_PATH) : null;
 
     /// <summary>The others have fought on meanwhile.</summary>
     public override void OnResume()

@@ -31,7 +31,7 @@ public sealed class SocietyTechnologyController : UIRootComponent
     }
 
     [Function(WndType.SocietyTechnology)]
-    private static JumpResult Open() => Guild.MustJoinFirst() || Create() != null ? JumpResult.Made : JumpResult.Refused;
+    private static JumpResult Open() => Create() != null ? JumpResult.Made : JumpResult.Refused;
 
     private void OnLog() => SocietyTechnologyAccelerLogCtr.Create();
 }

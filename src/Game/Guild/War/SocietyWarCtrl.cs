@@ -30,9 +30,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
 
     [Function(WndType.SocietyWar)]
     public static SocietyWarCtrl? Create() =>
-        !Guild.MustJoinFirst() && Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true)
-            ? Create<SocietyWarCtrl>(GUI_PATH)
-            : null;
+        Guild.IsOpenAt(GlobalConfig.Instance.societyWarOpenLevel, tip: true) ? Create<SocietyWarCtrl>(GUI_PATH) : null;
 
     public override void OnResume()
     {

@@ -21,7 +21,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
     private static WarehouseManager House => WarehouseManager.Instance;
 
     [Function(WndType.SocietyHouse)]
-    public static SocietyWareHouseCtrl? Create() => Guild.MustJoinFirst() ? null : Create<SocietyWareHouseCtrl>(GUI_PATH);
+    public static SocietyWareHouseCtrl? Create() => Guild.IsMember() ? Create<SocietyWareHouseCtrl>(GUI_PATH) : null;
 
     /// <summary>The reels run on the number that the server has drawn.</summary>
     internal void Roll(int item, SceneObject button) => button.SendOnce(() =>

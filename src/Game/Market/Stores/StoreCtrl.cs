@@ -65,8 +65,6 @@ public sealed class StoreCtrl : UIComponent
     [Function(WndType.SocietyStore)]
     private static JumpResult OpenGuildStore()
     {
-        if (SocietyManager.Instance.MustJoinFirst())
-            return JumpResult.Made;
         if (!Shop.IsFullOpenCase(StoreTabId.SocietyShop, isTips: true))
             return JumpResult.Refused;
         Create(StoreTabId.SocietyShop);
