@@ -11,7 +11,7 @@ public sealed class PvpActionController : Component
 
     private const string Walk = "Walk", Attacked = "Attacked", Die = "Die", Dizzy = "Dizzy", Cheer = "Jump", LordSkill = "Skill";
     private const string Grief = "Grief", RingPath = "GUI/PvpBattle/CampRing";
-    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, Faded = 0.3f, EntryWay = 3.5f;
+    private const float LordHeight = 0.62f, TurnsASecond = 10, FadeSeconds = 0.8f, EntryWay = 3.5f;
 
     /// <summary>Up to this range one strikes by hand. Others only step ahead for a rage skill.</summary>
     private const float ByHand = 3, StepAhead = 1.2f;
@@ -219,7 +219,7 @@ public sealed class PvpActionController : Component
                 Animator.Play(Animator.Rest);
                 break;
             case PvpSkillActionType.Hid:
-                body?.Alpha = isOn ? Faded : 1;
+                body?.Alpha = isOn ? 0 : 1;
                 break;
         }
     }
