@@ -9,20 +9,24 @@ public sealed partial class PvpBattleLogManager
     /// <summary>Whether the player has won the current battle. The server's verdict takes the place of the computed one.</summary>
     public bool IsWin => serverResult;
 
-    /// <summary>The same as it was computed. A battle between two strangers is always won.</summary>
+    /// <summary>The same as it was computed.</summary>
     public bool IsComputedWin => Battle!.IsAttackWin == (OwnCamp == PvpCampType.Attack);
 
     /// <summary>
-    /// The camp through whose eyes the player sees the result: his own, or that of his guild; of two strangers the winner, since it is
-    /// nobody's defeat here; and of two strange guilds the attackers.
+    /// The camp through whose eyes the player sees the result: his own, or that of his guild. Of strangers it is the defender, and where
+    /// many have fought the attackers.
     /// </summary>
     public PvpCampType OwnCamp => IsIn(PvpCampType.Attack) ? PvpCampType.Attack
-        : IsIn(PvpCampType.Defend) || IsOfOwnGuild(PvpCampType.Defend) ? PvpCampType.Defend
-        : Battle!.IsAttackWin || Battle.Info.GetCamp(PvpCampType.Attack)?.SocietyInfo is not null ? PvpCampType.Attack
-        : PvpCampType.Defend;
+        : IsIn(PvpCampType.Defend) || IsOfOwnGuild(PvpCampType.Defend) || !HasSeveralPlayers ? PvpCampType.Defend
+        : PvpCampType.Attack;
 
     /// <summary>The player's own heroes have fought, on whichever side.</summary>
     public bool TookPart => IsIn(OwnCamp);
+
+    public bool HasSeveralPlayers => (PvpPlayNum)Battle!.Play.PlayNum is PvpPlayNum.MSWheelBattle or PvpPlayNum.MMWheelBattle
+        or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
+        or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle
+        or PvpPlayNum.MPeakGameScoreBattle;
 
     /// <summary>What the result shows as won.</summary>
     public JsonValue? Reward => GetResultReward() ?? mRewardJson;

@@ -23,14 +23,7 @@ public sealed class PvpBattleResultController : UIComponent
 
     private static PvpBattleManager Battle => Log.Battle!;
 
-    private static PvpPlayNum PlayNum => (PvpPlayNum)Battle.Play.PlayNum;
-
-    private static bool IsDamageRanking => PlayNum == PvpPlayNum.MSWheelBattle;
-
-    private static bool HasSeveralPlayers => PlayNum is PvpPlayNum.MMWheelBattle
-        or PvpPlayNum.MxMWheelBattle or PvpPlayNum.MBossWheelBattle
-        or PvpPlayNum.MBossSameTime or PvpPlayNum.MSWave or PvpPlayNum.MMWvae or PvpPlayNum.MMSocietyBattle
-        or PvpPlayNum.MPeakGameScoreBattle;
+    private static bool IsDamageRanking => (PvpPlayNum)Battle.Play.PlayNum == PvpPlayNum.MSWheelBattle;
 
     public static PvpBattleResultController Create() => Create<PvpBattleResultController>("PvpBattleResultPanel");
 
@@ -45,7 +38,9 @@ public sealed class PvpBattleResultController : UIComponent
         base.OnCreated();
         isLive = !Battle.Info.IsVideo;
         Battle.Info.IsVideo = true;
-        var page = IsDamageRanking ? damageResultController : HasSeveralPlayers ? multiResultController : (Component)singleResultController;
+        var page = IsDamageRanking ? damageResultController
+            : Log.HasSeveralPlayers ? multiResultController
+            : (Component)singleResultController;
         page.Object.Active = true;
         AudioManager.Instance.PauseMusic();
         After(JingleSeconds, () => AudioManager.Instance.SetMusic(GlobalConfig.Instance.GetSceneMusic(nameof(BattleEndWnd))));
@@ -66,7 +61,7 @@ public sealed class PvpBattleResultController : UIComponent
         var rewards = isLive && Log.Reward is { } json && json.IsArray() ? json : JsonValue.Array();
         if (IsDamageRanking)
             damageResultController.Init(isWin, rewards);
-        else if (HasSeveralPlayers)
+        else if (Log.HasSeveralPlayers)
             multiResultController.Init(isWin);
         else
             singleResultController.Init(isWin);
