@@ -10,6 +10,6 @@ public sealed class SocialShareCodeCtrl : Widget
     {
         var me = PlayerInfo.Instance;
         playerHead.Init(me.Icon, me.HeadFrame, level: 0);
-        (playerName.Text, playerArena.Text) = (Label.Plain(me.Name), Label.Plain(SessionManager.GetInstance().GetCurrentServerName()));
+        (playerName.Text, playerArena.Text) = (me.ShownName, Label.Plain(SessionManager.GetInstance().GetCurrentServerName()));
     }
 }
