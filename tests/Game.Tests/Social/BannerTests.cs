@@ -195,6 +195,20 @@ public sealed class BannerTests
     }
 
     [Fact]
+    public void ABannerGivesWayToTheGuidesSkip()
+    {
+        using var game = new TestGame().Enter();
+        game.CloseDownTo<MainCtrl>();
+        MessageTopTipsCtr.Create(new(MessageTopInfo.WorldBoss));
+        foreach (var isGuiding in new[] { true, false })
+        {
+            GuideManager.Instance.SetIsGuiding(isGuiding);
+            game.App.Step(2);
+            Assert.Equal(!isGuiding, IsCalled());
+        }
+    }
+
+    [Fact]
     public void ARepeatedLineComesAtOnceAndThenKeepsItsPause()
     {
         using var game = WithPassingTime().Enter();

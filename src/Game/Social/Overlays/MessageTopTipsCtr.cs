@@ -40,14 +40,15 @@ public sealed class MessageTopTipsCtr : Component
 
     protected override void OnFrame() => FindPlace();
 
-    /// <summary>A dialog, an announcement or the counter of power goes first.</summary>
+    /// <summary>A dialog, a guide, whose Skip lies in this line, an announcement or the counter of power goes first.</summary>
     private void FindPlace()
     {
         var stack = UIManager.GetInstance();
         var (left, right) = stack.TopPage?.TopGap ?? default;
         var width = Math.Min(MostWidth, right - left - 2 * SideRoom);
         band.Active = width >= LeastWidth && stack.PeakUIComponent() == stack.TopPage
-            && !NewCombatWnd.IsCounting && !MsgBroadcastCtrl.IsFlying && !SocialBtnController.IsTakingPicture;
+            && !GuideManager.Instance.IsGuiding() && !NewCombatWnd.IsCounting
+            && !MsgBroadcastCtrl.IsFlying && !SocialBtnController.IsTakingPicture;
         Object.Transform.LocalPosition = new((left + right) / 2, LineHeight, Object.Transform.LocalPosition.Z);
         ground.Size = new(width, ground.Height);
         bell.Transform.LocalPosition = new(EndRoom - width / 2, 0, 0);
