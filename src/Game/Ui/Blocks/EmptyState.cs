@@ -30,7 +30,8 @@ public sealed class EmptyState : CaptionedBlock
     {
         var ground = StandsOnScenery ? Cover("ground", "ground_tip") : null;
         DrawSquare("picture", Picture, 0, 52, PictureSide, grey: true);
-        var caption = Write("caption", Text, Lettering.Heading(CaptionSize).In(Palette.Mist), 0, -24);
+        var colour = Ground.IsBehind<Paper>(Object) ? Palette.Ink : Palette.Mist;
+        var caption = Write("caption", Text, Lettering.Heading(CaptionSize).In(colour), 0, -24);
         var further = Fit(caption);
         var hint = Write("hint", Hint, Lettering.Body(18), 0, -56 - further, Width);
         if (ground is null)
