@@ -39,8 +39,13 @@ public sealed class CallAltarManager : FeatureManager<CallAltarManager>
                 new(altar.GetLong("nextFreeTime"), altar.GetInt("usedFreeCount"), altar.GetInt("nextRareCount"));
             UpdateRed();
         }
-        if (!json["heroExchangeInfo"].IsObject())
+        if (!json.HasKey("heroExchangeInfo"))
             return;
+        if (!json["heroExchangeInfo"].IsObject())
+        {
+            WQDebug.LogError($"e;;;{json["heroExchangeInfo"]}");
+            return;
+        }
         mCallExchangeInfoDic.Clear();
         foreach (var (fragment, count) in json["heroExchangeInfo"].Members)
             mCallExchangeInfoDic[fragment] = count.GetInt();
