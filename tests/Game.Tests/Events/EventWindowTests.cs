@@ -85,6 +85,33 @@ public sealed class EventWindowTests : IDisposable
         Assert.Superset(new HashSet<int> { 501, 502, 503, 1001, 1002, 1003, 2001, 2002, 3001, 3002, 100003 }, seen);
     }
 
+    [Fact]
+    public void TheTimeSyncSwitchesTheButtonsOfSomeEvents()
+    {
+        game.Enter(advanced: true, "day 8");
+        Assert.Equal([OperateEvenType.PrayActivity], ButtonsAfter("{}"));
+        Assert.Equal([OperateEvenType.PrayActivity2, OperateEvenType.ElevenMall], ButtonsAfter("""{"wish":0,"wish2":1,"fr":1}"""));
+        var now = ServerClock.Now;
+        Assert.Equal([OperateEvenType.PrayActivity2, OperateEvenType.PromotionGift],
+            ButtonsAfter($$"""{"fr":0,"promotion":" {{now - 60}} , {{now + 60}}"}"""));
+        Assert.Equal([OperateEvenType.PrayActivity2], ButtonsAfter($$"""{"promotion":"{{now - 60}},{{now - 1}}"}"""));
+    }
+
+    private int[] ButtonsAfter(string sync)
+    {
+        game.Change(player => player.Tell(NetCall.ON_TIME_SYNC, JsonValue.Parse(sync)));
+        var row = UIManager.GetInstance().GetBasePanel()!.Object.Below<EventRow>()!;
+        row.Redraw();
+        var seen = row.Object.All<MainMenuActivityShowCtrl>(hidden: true).Where(icon => icon.Object.Active)
+            .Select(icon => icon.Object.Get<MenuButton>()!.Text).ToList();
+        int[] switched =
+        [
+            OperateEvenType.PrayActivity, OperateEvenType.PrayActivity2, OperateEvenType.PrayActivity3, OperateEvenType.PromotionGift,
+            OperateEvenType.ElevenMall,
+        ];
+        return [.. switched.Where(id => seen.Contains(LanguageTool.GetText($"act_tab_{id}")))];
+    }
+
     private void ChooseAPackForMoney()
     {
         OpenPacks("purse 100");

@@ -48,6 +48,7 @@ public sealed class GameManager : Component
         ServerClock.Zone = data.GetInt("tz", ServerClock.Zone);
         if (!data["tc"].IsNull())
             SetCurrentTime(data.GetLong("tc"));
+        ActivityManager.Instance.TakeSwitches(data);
         if (data.HasKey("treasurehunt"))
             HuntTreasureMgr.Instance.Hunt.InitTime(data["treasurehunt"].GetString());
         if (data.HasKey("treasurehunt2"))

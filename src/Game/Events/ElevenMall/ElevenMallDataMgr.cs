@@ -11,6 +11,7 @@ public sealed class ElevenMallDataMgr : FeatureManager<ElevenMallDataMgr>
     /// <summary>By rising thresholds.</summary>
     public IReadOnlyList<CouponInfo> CouponList { get; private set; } = [];
 
+    /// <summary>False, too, until the sale has been loaded.</summary>
     public bool IsMallOpen => beginTime <= ServerClock.Now && ServerClock.Now < endTime;
 
     /// <summary>What can still be bought comes first.</summary>
@@ -18,6 +19,8 @@ public sealed class ElevenMallDataMgr : FeatureManager<ElevenMallDataMgr>
 
     /// <summary>The coupon that a larger basket would reach.</summary>
     public CouponInfo? GetNextCouponInfoWithCost(int total) => CouponList.FirstOrDefault(coupon => coupon.offLevel > total);
+
+    public static void LoadData() => new SocketIOCommand(NetProtocol.LOAD_ELEVEN_MALL_INFO).Send();
 
     public override void Clear() => (goods, CouponList, beginTime, endTime) = ([], [], 0, 0);
 

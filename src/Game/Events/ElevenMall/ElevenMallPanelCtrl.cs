@@ -18,8 +18,14 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
 
     private int Saved => Total - CouponInfo.PriceOf(Total, Mall.CouponList);
 
-    public static ElevenMallPanelCtrl Create() =>
-        UIManager.FindSeen<ElevenMallPanelCtrl>() is { IsClosed: false } open ? open : Create<ElevenMallPanelCtrl>("ElevenMallPanel");
+    public static ElevenMallPanelCtrl Create()
+    {
+        if (UIManager.FindSeen<ElevenMallPanelCtrl>() is { IsClosed: false } open)
+            return open;
+        if (!Mall.IsMallOpen)
+            ElevenMallDataMgr.LoadData();
+        return Create<ElevenMallPanelCtrl>("ElevenMallPanel");
+    }
 
     protected override void DrawState()
     {
@@ -97,7 +103,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     }
 
     [ShowsIcon(44)]
-    private static EventIcon? ShowSale() => !Mall.IsMallOpen
+    private static EventIcon? ShowSale() => !ActivityManager.Instance.HasButton(OperateEvenType.ElevenMall)
         ? null
         : new($"activity_page_{OperateEvenType.ElevenMall}", LanguageTool.GetText($"act_tab_{OperateEvenType.ElevenMall}"), () => Create());
 }

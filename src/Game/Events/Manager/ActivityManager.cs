@@ -28,7 +28,6 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         LoadLongTime();
         LoadPromotionGift();
         LoadFestival();
-        new SocketIOCommand(NetProtocol.LOAD_ELEVEN_MALL_INFO).Send();
     }
 
     public void Load() => new SocketIOCommand(NetProtocol.OPERATIONAL_ACTIVITIES_INFO_LOAD).Send();
@@ -59,5 +58,7 @@ public sealed partial class ActivityManager : FeatureManager<ActivityManager>
         winners.Clear();
         promotionGiftData = new();
         happyLotterInfo = new();
+        buttons.Clear();
+        (promotionBeginTime, promotionEndTime) = (0, 0);
     }
 }

@@ -46,7 +46,7 @@ public sealed class PromotionGiftCtrl : ComAct
     }
 
     [ShowsIcon(45)]
-    private static EventIcon? ShowOffer() => !Offer.IsOpen
+    private static EventIcon? ShowOffer() => !Manager.HasButton(Id)
         ? null
         : new($"activity_page_{Id}", LanguageTool.GetText($"act_tab_{Id}"), () => ActivityBasePanelCtrl.Create(Id))
         {

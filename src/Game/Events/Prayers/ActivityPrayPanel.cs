@@ -121,10 +121,13 @@ public sealed class ActivityPrayPanel : UIComponent, IEnds
     }
 
     [ShowsIcon(40)]
-    private static EventIcon? ShowPrayer() => Running() is not { } state
-        ? null
-        : new($"activity_page_{state.EventId}", LanguageTool.GetText($"act_tab_{state.EventId}"), () => Create(state.EventId))
+    private static EventIcon? ShowPrayer()
+    {
+        var id = EventKind.Prayers.Numbers!.FirstOrDefault(Manager.HasButton);
+        var state = Manager.GetFestivalAct(id);
+        return id == 0 ? null : new($"activity_page_{id}", LanguageTool.GetText($"act_tab_{id}"), () => Create(id))
         {
-            EndTime = state.EndTime, IsRed = Manager.IsPrayerRed(state),
+            EndTime = state.EndTime, IsRed = state.IsOpen && Manager.IsPrayerRed(state),
         };
+    }
 }

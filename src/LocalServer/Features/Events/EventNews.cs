@@ -28,8 +28,20 @@ public static class EventNews
     [Hears]
     private static void TellOfLevel(Player player, LevelGained gained)
     {
-        if (!player.IsOfTheCast && CalendarEvent.All.Any(occasion => gained.Passes(occasion.Level)))
-            TellAll(player);
+        if (player.IsOfTheCast || !CalendarEvent.All.Any(occasion => gained.Passes(occasion.Level)))
+            return;
+        TellAll(player);
+        Days.TellTime(player);
+    }
+
+    /// <summary>The time sync switches the buttons that some events have in town.</summary>
+    [Hears]
+    private static void TellButtons(Player player, TellingTime time)
+    {
+        foreach (var (key, id) in EventButtons.Switches)
+            time.Data[key] = EventBook.RunFor(player, CalendarEvent.Find(id)) == null ? 0 : 1;
+        if (EventBook.RunFor(player, CalendarEvent.Find(OperateEvenType.PromotionGift)) is { } run)
+            time.Data["promotion"] = $"{run.Begin},{run.End - 1}";
     }
 
     /// <summary>Whoever buys the growth fund opens its gifts, and those for all who hold it.</summary>
