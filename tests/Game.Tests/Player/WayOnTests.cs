@@ -16,6 +16,7 @@ public sealed class WayOnTests : IDisposable
     public void WhatALevelOpensCanBeFoundAtOnce()
     {
         game.Enter(before: ["day 2", "chapterCheat 1", "chapterCheat 2", "chapterCheat 3"]);
+        JoinAGuild();
         var announced = 0;
         for (var level = 2; level <= PlayerManager.Instance.playerMaxLevel; level++)
         {
@@ -91,6 +92,7 @@ public sealed class WayOnTests : IDisposable
     public void TheGoalsOfTheFirstWeekLeadToWhatThePlayerHasOpen()
     {
         game.Enter();
+        JoinAGuild();
         foreach (var goals in Tables.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.FunctionId > 0).GroupBy(goal => goal.Day))
         {
             game.Console($"day {goals.Key}");
@@ -108,7 +110,7 @@ public sealed class WayOnTests : IDisposable
     {
         const int Quest = 11, SignIns = 32;
         game.Enter(before: "level 30");
-        game.Change(player => LocalServer.Membership.Enter(LocalServer.Guild.All(player.Turn).First(), player));
+        JoinAGuild();
         game.AwaitReplies();
         game.Settle();
         int[] ways =
@@ -157,6 +159,9 @@ public sealed class WayOnTests : IDisposable
             game.CloseDownTo<MainCtrl>();
         }
     }
+
+    private void JoinAGuild() =>
+        game.Change(static player => LocalServer.Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
 
     private void Try(string what, int function, IReadOnlyList<int> values)
     {
