@@ -39,22 +39,21 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
     }
 
     /// <summary>
-    /// The level that the hero has stands above the one that this grade, or the awakening, adds. Neither is numbered: the list counts those
-    /// of a grade, and so does this panel.
+    /// The level that the hero has stands above the one that this grade, or the awakening, adds. It is locked until one of this grade is
+    /// studied. Neither is numbered: the list counts those of a grade, and so does this panel.
     /// </summary>
     private void DrawLevels()
     {
-        var now = SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
+        var now = talent.Studied == 0 ? null : SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
         var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
-        var desc = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
-        currDesc.Text = desc;
+        currDesc.Text = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
         nextDescLab.Text = LanguageTool.GetText(
             next?.UnlockGrade >= HeroGrowth.AwakenedGrade ? "awaken_skill_lab"
             : next?.Level > talent.Level + 1 ? "skill_tips_later_desc"
             : "skill_tips_next_desc");
-        nextDesc.Text = next == null
-            ? LanguageTool.GetText("skill_tips_max_stady")
-            : TextGains.Marked(desc, LanguageTool.GetText(next.Desc));
+        nextDesc.Text = next == null ? LanguageTool.GetText("skill_tips_max_stady")
+            : now == null ? LanguageTool.GetText(next.Desc)
+            : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Sky;
     }
 
