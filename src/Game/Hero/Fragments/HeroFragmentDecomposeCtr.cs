@@ -64,8 +64,6 @@ public sealed class HeroFragmentDecomposeCtr : Component
         var (fragment, most) = (icon.itemType, icon.itemNum);
         if (selected.Count >= slots.Length)
             WeakTipCtrl.CreateTip("pp_already_max");
-        else if (most == 1)
-            Select(fragment, 1);
         else
             ConfirmNumDlg.CreateNumPanel(most, null, count => Select(fragment, count)).RefreshUI(
                 LanguageTool.GetText("hero_fragment_decompose_look"), GameUtil.GetItemNameById(fragment), "",
