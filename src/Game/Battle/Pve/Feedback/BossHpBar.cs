@@ -116,6 +116,6 @@ public sealed class BossHpBar : HpBarBase
     private void HarmValueStatistics(object[] arguments)
     {
         harmValue += (long)MathF.Round((float)arguments[0]);
-        harmValueLab.Text = $"{LanguageTool.GetText("all_battle_value")}: {harmValue:N0}";
+        harmValueLab.Text = $"{LanguageTool.GetText("battle_staistics_title")}: {harmValue:N0}";
     }
 }
