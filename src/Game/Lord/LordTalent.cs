@@ -17,6 +17,9 @@ public readonly record struct LordTalent(int Id)
 
     public string Icon => (Current ?? Next)?.Icon ?? "";
 
+    /// <summary>The lord's level from which a point can be spent on it.</summary>
+    public int LordLevel => Players.GetPlayerTalentConfig(Id, 1)?.PlayerLevel ?? 0;
+
     /// <summary>What the next level waits for besides its price; empty when nothing.</summary>
     public string Obstacle => Next switch
     {

@@ -3,7 +3,7 @@ namespace Sixways.Game.Lord;
 /// <summary>A talent in the lord's tree: its picture, level and name, with a red dot when it can be raised.</summary>
 public sealed class MainHeroSkillItem : Pressable
 {
-    private const float PictureSide = 70, UnlearntAlpha = .7f;
+    private const float PictureSide = 70, UnlearntAlpha = .5f;
 
     private LordTalent? shown;
     private bool isSelected;

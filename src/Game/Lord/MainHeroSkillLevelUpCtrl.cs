@@ -26,7 +26,11 @@ public sealed class MainHeroSkillLevelUpCtrl : Component
         levelVal.Value = talent.LevelText;
         currEffVal.Text = LordTalent.EffectOf(talent.Current);
         nextEffVal.Text = LordTalent.EffectOf(next);
-        levelFull.Text = next == null && CostsAPoint ? LanguageTool.GetText("talent_had_full") : obstacle;
+        levelFull.Text = !CostsAPoint ? obstacle
+            : next == null ? LanguageTool.GetText("talent_had_full")
+            : PlayerManager.Instance.GetMainHeroLevel() < talent.LordLevel
+                ? LanguageTool.GetText("main_hero_open_talent_skill_level", PlayerManager.Instance.GetMainHeroTitle(talent.LordLevel))
+            : obstacle;
         costItemList.ShowCosts(next?.CostInfo ?? [], upLevelBtn);
         upLevelBtn.Object.Active = levelFull.Text == "";
         upLevelBtn.Grey = next == null || !KnapsackManager.Instance.IsCostEnough(next.CostInfo);

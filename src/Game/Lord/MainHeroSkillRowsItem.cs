@@ -3,7 +3,7 @@ namespace Sixways.Game.Lord;
 /// <summary>A row of the lord's talent tree: the emblem that pays for it, and its talents, each joined to the one before.</summary>
 public sealed class MainHeroSkillRowsItem : Component
 {
-    private const float UnlearntAlpha = .2f;
+    private const float UnlearntAlpha = .1f;
 
     private Sprite sortIcon = null!;
     private Label sortName = null!;

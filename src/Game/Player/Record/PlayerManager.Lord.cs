@@ -49,9 +49,10 @@ public sealed partial class PlayerManager
         levels?.Lord.GetValueOrDefault(level == 0 ? GetMainHeroLevel() : level);
 
     /// <summary>The lord's class of knighthood and the rank within it.</summary>
-    public string GetMainHeroTitle()
+    /// <param name="level">0 is the lord's present level.</param>
+    public string GetMainHeroTitle(int level = 0)
     {
-        if (playerMainHeroInfo is null || GetMainHeroLevelEntityByLevel() is not { } current)
+        if (playerMainHeroInfo is null || GetMainHeroLevelEntityByLevel(level) is not { } current)
             return "";
         var below = levels!.Lord.Values.Where(row => row.Knight == current.Knight).TakeWhile(row => row.Level != current.Level).Count();
         return LanguageTool.GetText($"main_hero_knight_{current.Knight}", below + 1);
