@@ -202,18 +202,32 @@ public sealed class EventWindowTests : IDisposable
         }
     }
 
+    /// <summary>The prize is his, though nothing tells of it.</summary>
+    [Fact]
+    public void WhoeverLeavesDuringTheRollSeesNoPrize()
+    {
+        game.Enter(advanced: true, "day 27");
+        LuckyRollPanel.Create();
+        game.AwaitReplies();
+        var state = Manager.GetFestivalAct(OperateEvenType.LuckyRollActivity);
+        game.Press("LuckyRollPanel/rollBtn");
+        game.CloseDownTo<MainCtrl>();
+        game.App.Step(60, .1f);
+        Assert.False(TestGame.IsPrizeTold);
+        Assert.Equal(1, state.targets.Sum(kind => kind.receiveInfo.Count));
+
+        LuckyRollPanel.Create();
+        game.AwaitReplies();
+        game.Press("LuckyRollPanel/rollBtn");
+        AwaitPrize();
+        Assert.Equal(2, state.targets.Sum(kind => kind.receiveInfo.Count));
+    }
+
     /// <summary>It is in the bag already.</summary>
     [Fact]
     public void WhoeverLeavesBeforeAPrizeIsShownHearsOfItAtOnce()
     {
         game.Enter(advanced: true, "day 16", "give 10000 9000", "give 14219 10");
-        LuckeyTurntablePanel.Create();
-        game.AwaitReplies();
-        game.Press("LuckeyTurntablePanel/oneBtnInfo");
-        UIManager.Find<LuckeyTurntablePanel>()!.BackEnd();
-        Assert.True(TestGame.IsPrizeTold);
-        Forget<MainCtrl>();
-
         GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
         game.AwaitReplies();
         game.Press("SecretHuntTreasurePanel/callTenBtn");
@@ -225,25 +239,15 @@ public sealed class EventWindowTests : IDisposable
     public void WhoeverLeavesBeforeTheAnswerHearsOfHisPrizeWhenItComes()
     {
         game.Enter(advanced: true, "day 16", "give 10000 9000", "give 14219 10");
-        LuckeyTurntablePanel.Create();
-        LeaveAfter("LuckeyTurntablePanel/oneBtnInfo");
         GotoFucManager.Instance.GotoFunctionOfId(WndType.HuntTreasure);
         LeaveAfter("SecretHuntTreasurePanel/callTenBtn");
 
         game.Console("day 20");
-        game.Change(player => LocalServer.EventBook.Page(player, OperateEvenType.DiamondTurntable)["money"] = 300);
-        Manager.LoadFestival();
-        DiamondTurntablePanel.Create();
-        LeaveAfter("DiamondTurntablePanel/oneBtnInfo");
         HappyLotteryPanel.Create();
         game.AwaitReplies();
         ChooseCards();
         game.Press("HappyLotteryPanel/lotteryRewardCtrl/slots/card3/card");
         LeaveAfter("CostConfirmDlg_1/okBtn");
-
-        game.Console("day 27");
-        LuckyRollPanel.Create();
-        LeaveAfter("LuckyRollPanel/rollBtn");
 
         void LeaveAfter(string button)
         {

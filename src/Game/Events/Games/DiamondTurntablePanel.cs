@@ -59,8 +59,8 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
             oneBtnInfo.SendOnce(() =>
             {
                 turntableMachine.IsBusy = true;
-                new SocketIOCommand(NetProtocol.ON_DIAMOND_TURNTABLE_START,
-                    EvenWhenClosed(reply => OnResult(reply, stake.Type, stake.Num)), _ => Free()).Send();
+                new SocketIOCommand(this, NetProtocol.ON_DIAMOND_TURNTABLE_START,
+                    reply => OnResult(reply, stake.Type, stake.Num), _ => Free()).Send();
             });
     }
 
@@ -72,7 +72,7 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
             Free();
             return;
         }
-        ShowThenTell(then => turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), then), () =>
+        turntableMachine.OnClickRoll(State.turntableInfo.ToList().IndexOf(won), () =>
         {
             Free();
             RewardTip.Create([new BaseEntity.Types.RewardInfo { Type = coin, Num = Wheels.Winnings(won.odds, stake) }]);
@@ -81,8 +81,6 @@ public sealed class DiamondTurntablePanel : UIComponent, IEnds
 
     private void Free()
     {
-        if (!this.Alive())
-            return;
         turntableMachine.IsBusy = false;
         Manager.LoadWinners(Id);
         Stale();

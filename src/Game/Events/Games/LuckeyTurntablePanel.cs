@@ -80,7 +80,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
         {
             var shown = Wheels.GetTurnableDataByType(Wheel);
             turntableMachine.IsBusy = true;
-            new SocketIOCommand(NetProtocol.ON_TURNTABLE_START, EvenWhenClosed(reply => OnResult(reply, shown)), _ => Free())
+            new SocketIOCommand(this, NetProtocol.ON_TURNTABLE_START, reply => OnResult(reply, shown), _ => Free())
             {
                 ["count"] = ten ? 10 : 1,
                 ["type"] = Wheel == TurntableType.Normal ? 0 : 1,
@@ -96,7 +96,7 @@ public sealed class LuckeyTurntablePanel : UIComponent
         if (won.Count == 0)
             Free();
         else
-            ShowThenTell(then => turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), then), () =>
+            turntableMachine.OnClickRoll(shown.ToList().IndexOf(won[0]), () =>
             {
                 Free();
                 RewardTip.Create(won.Select(sector => sector.ToRewardInfo()), GotoFucManager.Instance.DequeueFunc);
@@ -105,8 +105,6 @@ public sealed class LuckeyTurntablePanel : UIComponent
 
     private void Free()
     {
-        if (!this.Alive())
-            return;
         turntableMachine.IsBusy = false;
         ActivityManager.Instance.LoadWinners(ActivityManager.LuckyWheel);
         Stale();

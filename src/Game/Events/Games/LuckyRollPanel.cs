@@ -47,7 +47,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             rollBtn.SendOnce(() =>
             {
                 isBusy = true;
-                new SocketIOCommand(NetProtocol.LUCKY_ROLL_OPEN, EvenWhenClosed(OnResult), _ => Free()).Send();
+                new SocketIOCommand(this, NetProtocol.LUCKY_ROLL_OPEN, OnResult, _ => Free()).Send();
             });
         }
         else if (State.finishCount > 0)
@@ -64,7 +64,7 @@ public sealed class LuckyRollPanel : UIComponent, IEnds
             return;
         }
         var gear = result.GetInt("gear");
-        ShowThenTell(then => die.Roll(gear, then), () =>
+        die.Roll(gear, () =>
         {
             Free();
             RewardTip.Create(RewardTip.TransformToReward(result["rewardInfo"]));

@@ -229,22 +229,6 @@ public partial class UIComponent : Component
     }
 
     /// <summary>
-    /// The same with a show that an answer begins: whoever has closed the screen before that is told at once, too. The command's callback
-    /// goes through <see cref="EvenWhenClosed"/>.
-    /// </summary>
-    /// <param name="show">Gets what it has to call at its end.</param>
-    protected void ShowThenTell(Action<Action> show, Action tell)
-    {
-        if (this.Alive() && !IsClosed)
-            show(OrWhenClosed(tell));
-        else
-            SVSceneManager.WhenThere(tell);
-    }
-
-    /// <summary>For a command without an owner: the answer is heard even if this screen is gone by then.</summary>
-    protected static Action<JsonValue> EvenWhenClosed(Action<JsonValue> answer) => reply => answer(reply);
-
-    /// <summary>
     /// Draws all that follows from the managers: once a frame at most, after the creation, a <see cref="Stale()"/>, a reply or a push.
     /// </summary>
     protected virtual void DrawState() { }
