@@ -169,33 +169,6 @@ public sealed class LineUpTests : IDisposable
     }
 
     [Fact]
-    public void TheLiveChatFliesWhereNeitherControlsNorFightersStand()
-    {
-        const float LaneHeight = 38, Knees = .15f;
-        var battle = Enter(110101).Fill();
-        var height = battle.State.agentManager.agentHeroList[0].offset;
-        var maps = Tables.Load<GameConfigBattleMap>().Root;
-        AssertFree(map => map.Bases.Select(milestone => new Vector3(milestone.X, 0, milestone.Z)));
-        battle.Start();
-        AssertFree(map => map.PathIds.SelectMany(road => MonsterManager.Instance.GetLane(road, PathType.Middle)));
-
-        void AssertFree(Func<BattleMapEntity, IEnumerable<Vector3>> places)
-        {
-            var (sky, lanes) = (FightWnd.Instance!.liveChatSky, FightWnd.Instance.liveChatLanes);
-            var strip = Box.Around(new(sky.X, sky.Y), new(sky.Z, lanes * LaneHeight));
-            for (var x = strip.Min.X; x <= strip.Max.X; x += 20)
-                for (var y = strip.Min.Y; y <= strip.Max.Y; y += 19)
-                    Assert.Null(Interface.At(new Vector2(x, y) + Screen.Size / 2));
-            Assert.Empty(maps.Where(map =>
-            {
-                GameMgr.LookAt(map);
-                return places(map).Any(feet => new[] { Knees, .5f, 1 }
-                    .Any(part => strip.Contains(MapManger.RefreshHpPos(feet + height * part).AsVector2())));
-            }).Select(map => map.Name));
-        }
-    }
-
-    [Fact]
     public void TheLiveChatsButtonShowsWhetherLinesFlyAsSoonAsThatIsSwitched()
     {
         Enter(110101);

@@ -414,23 +414,21 @@ public sealed class ChatScreenTests : IDisposable
     }
 
     [Fact]
-    public void OnAPageWithLessRoomNoLineRunsIntoTheOnesOnTheirWay()
+    public void LinesFlyInTenLanesAndNoneRunsIntoAnother()
     {
         game.Enter(before: "level 30");
-        FlySix();
-        UIManager.GetInstance().PeakUIComponent()!.liveChatSky = new(0, 0, 400);
-        FlySix();
-        var lanes = MsgDMCtrl.Instance!.Object.All<MsgBroadcastItem>().GroupBy(line => line.Transform.LocalPosition.Y)
-            .Select(lane => lane.OrderBy(line => line.Transform.LocalPosition.X).ToList()).ToList();
-        Assert.All(lanes, lane => Assert.All(lane.Zip(lane.Skip(1)), pair =>
-            Assert.InRange(pair.Second.Transform.LocalPosition.X - pair.First.Transform.LocalPosition.X, pair.First.Length, 9999)));
-        Assert.True(lanes.Sum(lane => lane.Count) > 3);
-
-        void FlySix()
+        FlySwarm(40);
+        var seen = new HashSet<float>();
+        for (var step = 0; step < 200; step++)
         {
-            FlySwarm(6);
-            game.App.Step(90, .1f);
+            game.App.Step(1, .1f);
+            var lanes = MsgDMCtrl.Instance!.Object.All<MsgBroadcastItem>().GroupBy(line => line.Transform.LocalPosition.Y)
+                .Select(lane => lane.OrderBy(line => line.Transform.LocalPosition.X).ToList()).ToList();
+            seen.UnionWith(lanes.Select(lane => lane[0].Transform.LocalPosition.Y));
+            Assert.All(lanes, lane => Assert.All(lane.Zip(lane.Skip(1)), pair =>
+                Assert.InRange(pair.Second.Transform.LocalPosition.X - pair.First.Transform.LocalPosition.X, pair.First.Length, 9999)));
         }
+        Assert.Equal(Enumerable.Range(0, 10).Select(lane => lane * -30f), seen.OrderDescending());
     }
 
     /// <summary>Lines of the past come close together; between two new ones half a minute may pass.</summary>

@@ -14,15 +14,12 @@ public sealed class MsgBroadcastItem : Component
     private Tip ground = null!;
     private Action<MsgBroadcastItem>? callBack;
 
-    /// <summary>The lane in which it flies, from above.</summary>
-    public int posIndex { get; private set; }
-
     public float Length => HeadRoom + contentLab.GetMaxWidth() + EndRoom;
 
-    /// <param name="start">Where the strip ends, from its middle; the line leaves it at the other side.</param>
-    public void InitWithDM(ChatInfo line, int lane, Vector2 start, Action<MsgBroadcastItem> ended)
+    /// <param name="start">The edge from which it comes, from the middle; it leaves at the other side.</param>
+    public void InitWithDM(ChatInfo line, Vector2 start, Action<MsgBroadcastItem> ended)
     {
-        (callBack, posIndex, edge) = (ended, lane, start.X);
+        (callBack, edge) = (ended, start.X);
         contentLab.Text = $"{line.Name}: {line.GetMessage()}";
         playerHead.Init(line.Icon, line.Frame, level: 0);
         ground.Size = new(Length, ground.Height);

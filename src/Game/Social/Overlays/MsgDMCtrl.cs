@@ -1,28 +1,27 @@
 namespace Sixways.Game.Social;
 
 /// <summary>
-/// Lets the lines of the live chat fly over every screen, in the lanes that it has free for them: at most 51 at once, whatever waits.
+/// Lets the lines of the live chat fly over the screens, in ten lanes one below the other: at most 51 at once, whatever waits.
 /// </summary>
 public sealed class MsgDMCtrl : Component
 {
     public const int MostFlying = 51;
 
     private const string PATH = "MsgDMShowPanel";
-    private const int MostLanes = 2, AboveScreens = 2000;
-    private const float LaneHeight = 34, HeadRoom = 8, Gap = 40, FirstPause = .5f;
+    private const int Lanes = 10, AboveScreens = 2000;
+    private const float LaneHeight = 30, Gap = 40, FirstPause = .5f;
 
     private static MsgDMCtrl? instance;
 
     private readonly Stack<MsgBroadcastItem> idle = [];
 
     // When the last line of each lane will have left the edge.
-    private readonly float[] lanes = new float[MostLanes];
+    private readonly float[] lanes = new float[Lanes];
     private Panel content = null!;
     private MsgBroadcastItem preItem = null!;
     private float fixTime, createTime = FirstPause;
-    private int taken, laneCount;
+    private int taken;
     private float now;
-    private Vector3 sky;
 
     private static DanmakuManager Sky => DanmakuManager.Instance;
 
@@ -44,38 +43,19 @@ public sealed class MsgDMCtrl : Component
     protected override void OnFrame()
     {
         // A scene begins without screens. What is said meanwhile waits.
-        if (UIManager.GetInstance().PeakUIComponent() is not { } top)
+        if (UIManager.GetInstance().PeakUIComponent() is null)
             return;
         var isShown = DanmakuManager.IsCanShowMsgDM();
         SetContent(isShown);
         fixTime += Clock.Step;
         now += Clock.Step;
-        if (!isShown)
-            return;
-        if (top.liveChatSky != sky || top.liveChatLanes != laneCount)
-            LayOut(top.liveChatSky, top.liveChatLanes);
-        if (fixTime <= createTime)
+        if (!isShown || fixTime <= createTime)
             return;
         fixTime = 0;
         if (!Sky.IsOpenMsgDM || Flying >= MostFlying || Sky.GetMsgDM() is not { } line)
             return;
         createTime = NextPause();
         Fly(line);
-    }
-
-    private void LayOut(Vector3 strip, int count)
-    {
-        // Those on their way keep their places, so a nearer edge is free later.
-        for (var lane = 0; lane < MostLanes; lane++)
-            lanes[lane] += (sky.Z - strip.Z) / 2 / MsgBroadcastItem.Speed;
-        (sky, laneCount) = (strip, count);
-        // Its upper lane lies in the middle of the content.
-        var below = (count - 1) * LaneHeight / 2;
-        content.Transform.LocalPosition = new(strip.X, strip.Y + below, 0);
-        content.Clip = new(0, -below, strip.Z, count * LaneHeight + HeadRoom);
-        // The clip leaves room for heads, and would show the rim of a lane that is no longer there.
-        foreach (var line in content.Object.All<MsgBroadcastItem>())
-            line.Object.Get<Panel>()!.Alpha = line.posIndex < count ? 1 : 0;
     }
 
     /// <summary>Lines of the past come in a swarm, which begins and ends thinly; new ones come as they may.</summary>
@@ -93,11 +73,11 @@ public sealed class MsgDMCtrl : Component
     private void Fly(ChatInfo line)
     {
         // Any free lane, or else the one that will be free first.
-        var free = Enumerable.Range(0, laneCount).Where(lane => lanes[lane] <= now).ToArray();
-        var lane = free.Length > 0 ? free[Random.Shared.Next(free.Length)] : lanes.IndexOf(lanes.Take(laneCount).Min());
+        var free = Enumerable.Range(0, Lanes).Where(lane => lanes[lane] <= now).ToArray();
+        var lane = free.Length > 0 ? free[Random.Shared.Next(free.Length)] : lanes.IndexOf(lanes.Min());
         var item = idle.TryPop(out var rested) ? rested : preItem.Object.Copy(content.Object).Get<MsgBroadcastItem>()!;
-        (item.Object.Active, item.Object.Get<Panel>()!.Alpha) = (true, 1);
-        item.InitWithDM(line, lane, new(sky.Z / 2, -lane * LaneHeight), MsgEnd);
+        item.Object.Active = true;
+        item.InitWithDM(line, new(Screen.Size.X / 2, -lane * LaneHeight), MsgEnd);
         var start = Math.Max(now, lanes[lane]);
         item.Play(start - now);
         lanes[lane] = start + (item.Length + Gap) / MsgBroadcastItem.Speed;

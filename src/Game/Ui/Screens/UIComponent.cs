@@ -22,15 +22,6 @@ public partial class UIComponent : Component
     /// <summary>They fly over this page too, unlike over others that want to be read.</summary>
     public bool isForCrowds;
 
-    /// <summary>
-    /// The strip in which the lines of the live chat fly over this screen, where it has neither buttons nor names: its middle, and its
-    /// width.
-    /// </summary>
-    public Vector3 liveChatSky = new(0, -318, 1280);
-
-    /// <summary>How many lines fly there one below the other.</summary>
-    public int liveChatLanes = 2;
-
     public bool isFade, isOpenScale, isWith3D;
 
     /// <summary>A veil dims what lies below; with <see cref="isCloseOnMask"/> a tap on it closes the screen.</summary>

@@ -36,7 +36,6 @@ public sealed partial class FightWnd
         NewCombatWnd.Hide();
         stateContainer.Active = hud.Active = false;
         topContainer.Active = lineUpBar.Active = true;
-        PlaceLiveChat(isFight: false);
         Refill();
         if (hasRow)
             return;

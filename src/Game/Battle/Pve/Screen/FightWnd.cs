@@ -9,7 +9,6 @@ public sealed partial class FightWnd : UIComponent
     /// Where the live chat keeps clear of everybody: between the milestones and the line-up's row, and in the fight below all roads,
     /// beside the boss's health.
     /// </summary>
-    private static readonly Vector3 SkyAboveRow = new(137, -208, 826), SkyBesideBoss = new(-428, -322, 400);
 
     /// <summary>
     /// Why a start is refused while heroes are still placed: the boss has been beaten or gone home, or a day or an hour is over.
@@ -121,10 +120,6 @@ public sealed partial class FightWnd : UIComponent
         Battle.agentManager.mainHeroAgent?.AddTalentSkillInfo(side["mainHero"]["powerSkills"]);
     }
 
-    /// <summary>In the cloister, cards lie beside the boss's health, and no road is as low as elsewhere.</summary>
-    private void PlaceLiveChat(bool isFight) =>
-        (liveChatSky, liveChatLanes) = isFight && !Battle.Rules.IsEndless ? (SkyBesideBoss, 2) : (SkyAboveRow, 1);
-
     private void ShowCost()
     {
         startBtn.Show(Plan.Costs);
@@ -176,7 +171,6 @@ public sealed partial class FightWnd : UIComponent
     {
         CloseHeroContainer();
         hud.Active = stateContainer.Active = true;
-        PlaceLiveChat(isFight: true);
         CalculateManager.CacheSkillEffect();
         if (MonsterManager.Instance.GetMonsterConfigById(Plan.NewMonsterId) is { } stray)
             NewMonsterTipPanel.Create(stray, CountIn);
