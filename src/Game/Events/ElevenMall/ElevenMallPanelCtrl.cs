@@ -86,7 +86,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
 
     private void OnOrder()
     {
-        if (Total == 0)
+        if (Total == 0 || Mall.CouponList.Count == 0)
             return;
         ConfirmDlg.CreateTwo(Order, null, "", Mall.GetNextCouponInfoWithCost(Total) is { } next
             ? LanguageTool.GetText("eleven_mall_buy_dialog_1", $"{Saved:N0}", $"{next.offLevel - Total:N0}")
