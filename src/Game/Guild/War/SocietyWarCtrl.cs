@@ -12,7 +12,7 @@ public sealed class SocietyWarCtrl : UIRootComponent
     private RankRow myRankCtrl = null!;
     private Countdown timeValue = null!;
     private UIEndlessList logTable = null!;
-    private MenuButton rewardBtn = null!, msgDMBtn = null!;
+    private MenuButton msgDMBtn = null!;
     private RedDot unread = null!;
     private Fact curActiveValue = null!;
     private SceneObject attacks = null!;
@@ -58,7 +58,6 @@ public sealed class SocietyWarCtrl : UIRootComponent
             point.Draw();
         DrawBoard();
         logTable.Show(War.GetWarLogList(), (SocietyWarLogItemctrl row, SocietyWarLogInfo line) => row.Init(line));
-        rewardBtn.Red = War.HasReward;
         unread.Count = ChatManager.Instance.ChatInfoRedCounts;
         unread.Object.Active = unread.Count > 0;
         msgDMBtn.Picture = DanmakuManager.Instance.SwitchPicture;
@@ -89,18 +88,13 @@ public sealed class SocietyWarCtrl : UIRootComponent
         DrawBoard();
     }
 
-    /// <summary>
-    /// To whoever comes in peace, and when a war ends: the last fights go on then, and he may be in one. Whoever looks at the standings
-    /// already sees them there.
-    /// </summary>
+    /// <summary>To whoever comes in peace, and when a war ends: the last fights go on then, and he may be in one.</summary>
     private void TellOfTheLastWar()
     {
-        var isTold = UIManager.Find<SocietyWarLastHurtCtrl>() is { IsClosed: false };
-        if (!mustTell || !(isTold || (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())))
+        if (!mustTell || !IsOnTop || SVSceneManager.GetInstance().IsLoadingScene())
             return;
         mustTell = false;
-        if (!isTold)
-            SocietyWarLastHurtCtrl.Create();
+        SocietyWarLastHurtCtrl.Create();
     }
 
     /// <summary>The first ones, and below them the player's guild if it is none of them.</summary>
@@ -125,12 +119,6 @@ public sealed class SocietyWarCtrl : UIRootComponent
     {
         if (War.IsOpenWar(tip: true))
             SocietyWarMemberCtrl.Create(isInRoom: false);
-    }
-
-    private void OnReport()
-    {
-        if (War.IsOpenWar(tip: true))
-            SocietyWarLastHurtCtrl.Create();
     }
 
     private void OnLog() => SocietyWarLogCtrl.Create();

@@ -66,8 +66,6 @@ internal static class GuildWarStops
         game.Picture("war-later");
         game.PressAndPicture("SocietyWarPanel/actStateBtn", "war-members");
         game.CloseDownTo<SocietyWarCtrl>();
-        game.PressAndPicture("SocietyWarPanel/reportBtn", "war-standings");
-        game.CloseDownTo<SocietyWarCtrl>();
         game.PressAndPicture("SocietyWarPanel/logBtn", "war-log");
         game.CloseDownTo<SocietyWarCtrl>();
         game.PressAndPicture("SocietyWarPanel/teamBtn", "war-rooms");
