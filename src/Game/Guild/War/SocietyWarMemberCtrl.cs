@@ -25,12 +25,8 @@ public sealed class SocietyWarMemberCtrl : UIComponent
     }
 
     internal void Invite(SocietyWarMemberInfo member, Button button) =>
-        button.SendOnce(() => TeamChapterManager.Instance.Invite(this, member.GpId, _ =>
-        {
-            WeakTipCtrl.CreateTip("team_invitation_sended");
-            datas.Remove(member);
-            Stale();
-        }));
+        button.SendOnce(() =>
+            TeamChapterManager.Instance.Invite(this, member.GpId, _ => WeakTipCtrl.CreateTip("team_invitation_sended")));
 
     protected override void OnCreated()
     {
