@@ -78,7 +78,7 @@ public sealed class SocietyWareHouseCtrl : UIRootComponent
 
     private bool IsOnPage(KnapsackItem ware) => pageList.Index switch
     {
-        GearPage => (BagType)ware.GetBagType() is BagType.Equip or BagType.EquipFragment,
+        GearPage => (BagType)ware.GetBagType() == BagType.Equip,
         ParcelPage => (BagType)ware.GetBagType() == BagType.Package,
         _ => true,
     };
