@@ -17,6 +17,8 @@ public sealed class SocietySignInItem : Component
         activeLab.Value = $"×{GuildGain(KnapsackType.SocietyActive):N0}";
         if (row.CostInfo.Count > 0)
             button.Show(row.CostInfo, 1);
+        else
+            button.Price = "0";
         (button.Grey, button.Red) = (SocietyManager.Instance.IsSignIn(), !SocietyManager.Instance.IsSignIn());
     }
 
