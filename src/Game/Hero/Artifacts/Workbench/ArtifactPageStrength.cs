@@ -41,9 +41,8 @@ public sealed class ArtifactPageStrength : ArtifactPage
         rows.Height = rows.UsedHeight;
         nextUnlock.Object.Active = nextUnlock.Text != "";
         nextUnlock.Height = UnlockLine * NextUnlocks().Count();
-        (step.Active, chance.Object.Active, fullMark.Active) = (!Artifact.IsMaxLevel, !Artifact.IsMaxLevel, Artifact.IsMaxLevel);
-        strengthBtn.Object.Active = !Artifact.IsMaxLevel;
-        (protection.Active, costs.Active) = (false, false);
+        step.Active = chance.Object.Active = protection.Active = strengthBtn.Object.Active = !Artifact.IsMaxLevel;
+        (fullMark.Active, costs.Active) = (Artifact.IsMaxLevel, false);
         if (!Artifact.IsMaxLevel)
             DrawTry();
         DrawPoints();
@@ -68,23 +67,16 @@ public sealed class ArtifactPageStrength : ArtifactPage
         if (Artifacts.Growth.Amulets.GetValueOrDefault(curAmuletId)?.LevelMin < Artifact.level || !Bag.IsItemEnough(curAmuletId, 1))
             curAmuletId = 0;
         var rate = Artifact.GetStrengthSuccessRate();
-        var isCertain = rate >= ArtifactGrowth.Certain;
-        useTickBtn.Object.Active = !isCertain;
-        chance.EndAt(useTickBtn, isCertain ? 0 : useTickBtn.Height);
-        useTickBtn.On &= HasCharms && !isCertain;
+        useTickBtn.On &= HasCharms;
         var bonus = useTickBtn.On ? $" [{Palette.Good.Hex}]+{Artifacts.Growth.CharmBonus(rate):0.#}%[-]" : "";
         successRate.Value = $"{rate}%{bonus}";
         useTickBtn.Text = LanguageTool.GetText(
             "artifact_use_charms", Artifact.GetNextConfig()!.MaxLuckyCharmNum, GameUtil.GetAmountText(CharmsToSpare));
 
-        protection.Active = Artifacts.Growth.Levels.GetValueOrDefault(Artifact.level)?.FailDeclineMin > 0;
         strengthMinAmulet.Clear();
         if (curAmuletId != 0)
             strengthMinAmulet.Init(curAmuletId, Bag.GetItemNum(curAmuletId), callback: OnAmulet);
-        failTip.Text = FailTip() is ""
-            ? LanguageTool.GetText(isCertain ? "artifact_strength_certain" : "artifact_strength_safe")
-            : FailTip();
-        failTip.Colour = FailTip() == "" || curAmuletId != 0 ? Palette.Good : Palette.Bad;
+        (failTip.Text, failTip.Colour) = (FailTip(), curAmuletId != 0 ? Palette.Good : Palette.Bad);
 
         var price = Artifact.GetStrengthCost();
         costItems.ShowCosts(price, strengthBtn);
@@ -99,7 +91,6 @@ public sealed class ArtifactPageStrength : ArtifactPage
         var level = Artifacts.Growth.Levels.GetValueOrDefault(Artifact.level);
         var (least, most) = (level?.FailDeclineMin ?? 0, level?.FailDeclineMax ?? 0);
         return least == 0 ? ""
-            : curAmuletId != 0 ? LanguageTool.GetText("artifact_strength_guarded")
             : least >= Artifacts.Growth.HighestLevel ? LanguageTool.GetText("artifact_strength_fail_tip_2")
             : least == most ? LanguageTool.GetText("artifact_strength_fail_tip_1", least)
             : LanguageTool.GetText("artifact_strength_fail_tip_1_1", least, most);
@@ -146,9 +137,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
         if (!Bag.IsItemEnoughWithTip(Artifact.GetStrengthCost()))
             return;
         useTickBtn.On &= HasCharms;
-        if (Artifacts.mStrengthPoint < 1)
-            OnBuyPoint();
-        else if (Artifacts.strengthTipsShow && curAmuletId == 0 && FailTip() is not "" and var loss)
+        if (Artifacts.strengthTipsShow && curAmuletId == 0 && FailTip() is not "" and var loss)
             ConfirmDlgSelectNoticeCtr.CreateWarning(
                 OnRiskTaken, LanguageTool.GetText("artifact_strength_destroy_tip_title"),
                 LanguageTool.GetText("artifact_strength_destroy_tip_keep", loss), LanguageTool.GetText("artifact_strength_no_show_tip"),
