@@ -32,7 +32,7 @@ public sealed class ArtifactInfoTips : Component
 
     private void OnDecompose()
     {
-        if (GotoFucManager.Instance.IsLevelFull(WndType.Smithy, tip: true))
+        if (GotoFucManager.Instance.IsLevelFull(WndType.Smithy))
             SmithyPanelController.Create(SmithyFunctionType.decomposeArtifact, mInfo!.uuId);
     }
 }
