@@ -57,8 +57,6 @@ public sealed class StarPositionCtrl : UIComponent
             WeakTipCtrl.CreateTip("star_rating_not_enough_content");
         else if (missing.Type == KnapsackType.DivineStone)
             WeakTipCtrl.CreateTip("divine_stone_not_enough_content");
-        else
-            KnapsackManager.Instance.IsItemEnoughWithTip(missing.Type, missing.Num);
     }
 
     /// <summary>The news stand where the sky has room for them.</summary>
