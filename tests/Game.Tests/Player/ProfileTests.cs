@@ -66,9 +66,9 @@ public sealed class ProfileTests : IDisposable
 
         Press("MainMenuPanel/playerHeadGo");
         Press($"{Settings}/changeHeadBtn");
+        Press($"{Heads}/heads/0");
+        // His hero has not come yet.
         game.Player.Click($"{Heads}/heads/9");
-        Assert.True(game.Player.Sees("comes with"));
-        Press($"{Heads}/heads/1");
         Press($"{Heads}/framesTab");
         Press($"{Heads}/frames/1");
         Press($"{Heads}/changeHeadBtn");
@@ -87,7 +87,7 @@ public sealed class ProfileTests : IDisposable
         ChangeHeadCtrl.Create();
         game.Settle();
         game.Console("wait 604900");
-        Press($"{Heads}/heads/1");
+        Press($"{Heads}/heads/0");
         Press($"{Heads}/changeHeadBtn");
 
         Assert.Null(UIManager.Find<ChangeHeadCtrl>());

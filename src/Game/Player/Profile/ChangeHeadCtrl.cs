@@ -8,9 +8,9 @@ public sealed class ChangeHeadCtrl : UIComponent
     private const float ModelScale = 96;
 
     private SubTabs tabs = null!;
-    private UIEndlessList heads = null!, frames = null!;
+    private UIEndlessList lords = null!, heads = null!, frames = null!;
     private PlayerHeadCtrl preview = null!;
-    private SceneObject modelPos = null!;
+    private SceneObject headsPage = null!, modelPos = null!;
     private Label timeLimit = null!;
     private Button changeHeadBtn = null!;
     private SceneObject? model;
@@ -40,7 +40,7 @@ public sealed class ChangeHeadCtrl : UIComponent
         // Time may run out for a frame while it is looked at.
         if (!Me.IsUnlockIconFrame(frame))
             frame = WornFrame;
-        (heads.Object.Active, frames.Object.Active) = (tabs.Index == HeadsTab, tabs.Index != HeadsTab);
+        (headsPage.Active, frames.Object.Active) = (tabs.Index == HeadsTab, tabs.Index != HeadsTab);
         if (tabs.Index == HeadsTab)
             ShowHeads();
         else
@@ -54,17 +54,19 @@ public sealed class ChangeHeadCtrl : UIComponent
 
     private void ShowHeads()
     {
-        var lords = Manager.GetPlayerHeadSuzerainByType(Manager.GetMainHeroSexType()).Values;
-        var heroes = Manager.GetPlayerHeadHero().Values.OrderByDescending(IsOwned);
-        List<IconEntity> rows = [.. lords, .. heroes];
-        heads.Show(rows, (Card card, IconEntity row) =>
-        {
-            var (head, isOwned) = (card.Object.Below<PlayerHeadCtrl>()!, lords.Contains(row) || IsOwned(row));
-            head.Init(row.Icon, KnapsackType.StartIconFrame, level: 0);
-            (head.Grey, card.Chosen, card.Red) = (!isOwned, row.Icon == icon, Me.headRed.Contains(row.UnlockValue));
-            card.SetClick(() => OnSelected(row, isOwned));
-        });
-        heads.OpenAt(rows.FindIndex(row => row.Icon == icon));
+        lords.Show([.. Manager.GetPlayerHeadSuzerainByType(Manager.GetMainHeroSexType()).Values],
+            (Card card, IconEntity row) => ShowHead(card, row, isOwned: true));
+        List<IconEntity> heroes = [.. Manager.GetPlayerHeadHero().Values.OrderByDescending(IsOwned)];
+        heads.Show(heroes, (Card card, IconEntity row) => ShowHead(card, row, IsOwned(row)));
+        heads.OpenAt(heroes.FindIndex(row => row.Icon == icon));
+    }
+
+    private void ShowHead(Card card, IconEntity row, bool isOwned)
+    {
+        var head = card.Object.Below<PlayerHeadCtrl>()!;
+        head.Init(row.Icon, KnapsackType.StartIconFrame, level: 0);
+        (head.Grey, card.Chosen, card.Red) = (!isOwned, row.Icon == icon, Me.headRed.Contains(row.UnlockValue));
+        card.SetClick(isOwned ? () => OnSelected(row) : () => { });
     }
 
     private void ShowFrames()
@@ -88,13 +90,8 @@ public sealed class ChangeHeadCtrl : UIComponent
 
     private void ShowTimeLeft() => timeLimit.Text = TimeUtility.Countdown(Me.LimitTime(frame) - ServerClock.Now);
 
-    private void OnSelected(IconEntity row, bool isOwned)
+    private void OnSelected(IconEntity row)
     {
-        if (!isOwned)
-        {
-            WeakTipCtrl.CreateTip("change_head_needs_hero", GameUtil.GetHeroName(row.UnlockValue));
-            return;
-        }
         icon = row.Icon;
         Me.headRed.Remove(row.UnlockValue);
         Stale();
