@@ -63,11 +63,10 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>The name of a score's division.</summary>
     public string DivisionOf(long score) => GetScoreMatchDivision(score) is { } division ? LanguageTool.GetText(division.Name) : "";
 
-    /// <summary>There are fights to be had, and a pass to pay for one.</summary>
+    /// <summary>There are fights to be had.</summary>
     [Lights(WndType.ScoreArena, SceneEvent.PEAK_GAME_STATE, SceneEvent.NEW_DAY_UPDATE)]
     [Lights(WndType.PeakGame, SceneEvent.PEAK_GAME_STATE, SceneEvent.NEW_DAY_UPDATE)]
-    public bool IsShowRed() => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0
-        && KnapsackManager.Instance.GetItemNum(KnapsackType.ScoreArenaToken) >= Settings.scoreArenaShowRed;
+    public bool IsShowRed() => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0;
 
     public void LoadScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO, Take).Send();
 

@@ -34,8 +34,7 @@ public sealed class UIBet : SummitScreen
             return;
         (notBetObj.Object.Active, paidLab.Object.Active) = (bet == null, bet != null);
         frame.EndAt(notBetObj, bet == null ? notBetObj.Height : PaidHeight);
-        // Nobody bets against themselves.
-        mTargetGpId = bet?.gpId ?? (attack.IsMe ? attack.gpId : defend.IsMe || mTargetGpId == defend.gpId ? defend.gpId : attack.gpId);
+        mTargetGpId = bet?.gpId ?? (mTargetGpId == defend.gpId ? defend.gpId : attack.gpId);
         var isLeft = mTargetGpId == attack.gpId;
         attackItem.Init(attack, isMask: bet == null, isChosen: isLeft);
         defendItem.Init(defend, isMask: bet == null, isChosen: !isLeft);

@@ -76,8 +76,6 @@ public static class SummitBets
         var (match, target, range) = (bracket.Match(args.Int("teamId")), args.Text("targetGpId"), settings.summitBetNumRange);
         Refusal.Unless(SummitSeason.TakesBets(turn) && turn.Calendar.IsWithin(settings.summitBetTimeRange), Refused.NotOpen);
         Refusal.Unless(match.GetInt("step") == (int)SummitSeason.StepOf(turn) && Bracket.HasSide(match, target), Refused.BadArguments);
-        // Nobody earns by losing.
-        Refusal.If(Bracket.HasSide(match, player.Id) && target != player.Id, Refused.BadArguments);
         var coins = args.Int("betNum", range.FirstOrDefault(1), range.LastOrDefault(1));
         var bets = match.EnsureObject("bets");
         Refusal.If(bets.HasKey(player.Id), Refused.BetStands);
