@@ -127,16 +127,16 @@ public sealed class RoomTests : IDisposable
     [InlineData(TestServer.Noon + 9 * Days.Hour - 120, 40)]
     public void AVictoryPaysAsInTheHourInWhichItsBattleBegan(long gathered, long paid)
     {
-        const int arenaCoin = 10006;
+        const int renown = 10032;
         var bot = Grown("double");
         bot.Console($"clock {gathered}");
         BeginInTheArena(bot);
         bot.Do(NetProtocol.TEAM_ARRAY_READY);
         Assert.Single(bot.Console("wait 20").Notified(NetCall.ON_LOAD_PVP_BATTLE_INFO));
         server.Running.Change(player => player[new("campBattle", "{}")]["isWin"] = true, bot.PlayerId);
-        var before = server.Running.Read(player => player.Count(arenaCoin), bot.PlayerId);
+        var before = server.Running.Read(player => player.Count(renown), bot.PlayerId);
         bot.Console("wait 600");
-        Assert.Equal(paid, bot.Count(arenaCoin) - before);
+        Assert.Equal(paid, bot.Count(renown) - before);
     }
 
     [Fact]

@@ -60,7 +60,7 @@ public sealed class TeamArenaCtrl : UIComponent
 
     private void OnReward() => RankingReward.CreateByType(RankType.TeamArenaRank, mRank, highRank: 1, isShowHigh: false);
 
-    private void OnStore() => StoreCtrl.Create(StoreTabId.ArenaStore);
+    private void OnStore() => StoreCtrl.Create(StoreTabId.ReputationShop);
 
     private void OnCreateTeam()
     {
