@@ -55,7 +55,6 @@ public sealed class TeamListController : UIComponent
             if (room == teamInfoList.LastOrDefault() && teamInfoList.Count < totalNum && !isLoading)
                 Load(currPage + 1);
         });
-        fastJoinBtn.Grey = !teamInfoList.Exists(room => room.IsForPlayer);
     }
 
     private void OnPage(int page)
@@ -66,9 +65,7 @@ public sealed class TeamListController : UIComponent
 
     private void OnFastJoin()
     {
-        if (fastJoinBtn.Grey)
-            WeakTipCtrl.CreateTip("team_no_rooms");
-        else if (MayJoin(CurrConfig))
+        if (MayJoin(CurrConfig))
             fastJoinBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.TEAM_ROOM_FAST_JOIN, _ => End(), _ => ResetTeamInfo())
             {
                 ["playId"] = CurrConfig!.Id,
