@@ -100,8 +100,13 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
 
     private void OnActivate()
     {
-        if (Trial.SecondsOf(chosen) > 0 || !KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.HeroToken, Trial.CostOf(chosen)))
+        if (Trial.SecondsOf(chosen) > 0)
             return;
+        if (!KnapsackManager.Instance.IsItemEnough(KnapsackType.HeroToken, 1))
+        {
+            GetPathTips.Create(KnapsackType.HeroToken);
+            return;
+        }
         var hero = HeroManager.Instance.GetHeroInfoById(chosen)!;
         CostConfirmDlg.Create(
             KnapsackType.HeroToken, Trial.CostOf(chosen), () => activateBtn.SendOnce(() => Trial.Activate(hero.heroId)),
