@@ -48,7 +48,7 @@ public sealed class LineUpTests : IDisposable
         Assert.True(game.Player.Sees(LanguageTool.GetText(LanguageConstant.TEAM_EMBATTLE_FULL_NEMBER)));
         Assert.Equal(0, On(3));
         Drag("endless/0", "pit5");
-        Assert.True(game.Player.Sees(LanguageTool.GetText("team_embattle_closed")));
+        Assert.Equal(0, On(5));
         Drag("endless/0", "pit1");
         Assert.Equal((strongest[6], strongest[0]), (On(1), InList(0)));
     }

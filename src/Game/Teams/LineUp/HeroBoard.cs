@@ -37,8 +37,6 @@ public abstract class HeroBoard : UIComponent
         {
             if (pit.isOpen)
                 DropOn(pit, hero, from);
-            else
-                WeakTipCtrl.CreateTip("team_embattle_closed");
         }
         else if (from > 0 && surface?.IsWithin(ListArea) == true)
         {
