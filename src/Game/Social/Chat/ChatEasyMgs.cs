@@ -4,16 +4,20 @@ namespace Sixways.Game.Social;
 public sealed class ChatEasyMgs : Component
 {
     private const int MostWidth = 80, Rim = 12, Gap = 8;
+    private const float Outside = -1134, SlideSeconds = .3f;
 
     private Label senderName = null!;
     private UIMixLabel content = null!;
     private Tip strip = null!;
     private int longest;
+    private Vector3 inPos;
 
     public void SetInfo(ChatInfo info)
     {
         var (text, channel) = (info.GetMessage(), LanguageTool.GetTextOf("main_menu_chat_type_{0}", (int)info.Type));
-        (Object.Active, senderName.Text) = (true, Label.Plain($"[{channel}]{info.Name}:"));
+        senderName.Text = Label.Plain($"[{channel}]{info.Name}:");
+        if (!Object.Active)
+            SlideIn();
         // The words follow the name, however short it is.
         var (left, right) = (Rim + senderName.Measure(senderName.Text).X + Gap, longest - Rim);
         content.Size = new(right - left, content.Height);
@@ -34,6 +38,14 @@ public sealed class ChatEasyMgs : Component
     {
         strip = Object.Get<Tip>()!;
         (longest, strip.Pivot) = (strip.Width, Pivot.Left);
+        inPos = Transform.LocalPosition;
+    }
+
+    private void SlideIn()
+    {
+        Object.Active = true;
+        Transform.LocalPosition = inPos + new Vector3(Outside, 0, 0);
+        Motion.Move(Object, inPos, SlideSeconds);
     }
 
     private void Hide() => Object.Active = false;
