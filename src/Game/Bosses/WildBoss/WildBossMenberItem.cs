@@ -36,9 +36,9 @@ public sealed class WildBossMenberItem : Component
         (boss, member, rob) = (config, shown, onRob);
         var (isMe, isResting) = (member == boss.Me, Boss.RobRestEnd > ServerClock.Now);
         head.Init(member.icon, member.frame, member.level);
-        (nameLab.Text, scoreLab.Text) = (Label.Plain(member.name), $"{member.score:N0}");
-        societyLab.Text = Label.Plain(GameUtil.GetSocietyName(member.societyName));
-        powerLab.Text = $"{LanguageTool.GetText("fighting_power")} {member.battleSword:N0}";
+        (nameLab.Text, scoreLab.Text) = (Label.Plain(member.name), $"{LanguageTool.GetText("score")}: {member.score:N0}");
+        societyLab.Text = $"{LanguageTool.GetText("guild")}: {Label.Plain(GameUtil.GetSocietyName(member.societyName))}";
+        powerLab.Text = $"{LanguageTool.GetText("fighting_power")}: {member.battleSword:N0}";
         ownerMark.Text = member.isOwner ? LanguageTool.GetText("wild_boss_owner") : "";
         card.Chosen = isMe;
         ShowChests(reward, boss, member);
