@@ -87,7 +87,7 @@ public class LoginTests
     }
 
     [Fact]
-    public void TheNextPlayerFindsNothingOfTheFormerButTheDevicesSwitches()
+    public void TheNextPlayerFindsNothingOfTheFormer()
     {
         using var game = new TestGame().Enter(advanced: true);
         var (former, heroes) = (PlayerInfo.Instance.GpId, PlayerInfo.Instance.battleSword);
@@ -104,7 +104,7 @@ public class LoginTests
         Assert.True(PlayerInfo.Instance is { Level: 1 } player && player.battleSword < heroes);
         Assert.False(game.Player.Sees(TestGame.PlayerName));
         game.Reopen().Start();
-        Assert.True(AudioManager.Instance.Music.Mute);
+        Assert.False(AudioManager.Instance.Music.Mute);
     }
 
     [Fact]
@@ -123,10 +123,12 @@ public class LoginTests
         Assert.False(Interface.Find("PlayerInfoSetPanel/bindAccountBtn")!.ActiveInTree);
 
         game.Reopen().Start().Press("EnterGamePanel/logoutBtn");
-        Assert.Equal("g@inn.example", Interface.Find("KolvarLoginPanel/accountInput")!.Get<Field>()!.Value);
+        Assert.Equal(("g@inn.example", "signpost"), (Typed("accountInput"), Typed("passwordInput")));
         game.LogIn("g@inn.example");
         game.WalkIntoTown();
         Assert.Equal(guest, PlayerInfo.Instance.GpId);
+
+        static string Typed(string field) => Interface.Find($"KolvarLoginPanel/{field}")!.Get<Field>()!.Value;
     }
 
     [Fact]

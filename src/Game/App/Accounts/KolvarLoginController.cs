@@ -10,7 +10,8 @@ public sealed class KolvarLoginController : AccountForm
     public static KolvarLoginController Create()
     {
         var panel = Create<KolvarLoginController>(GUI_PATH);
-        panel.Account = VeskAccountManager.GetInstance().GetEmail();
+        if (VeskAccountManager.GetInstance() is { HasKolvarAccount: true } kept)
+            (panel.Account, panel.Password) = (kept.GetEmail(), kept.GetPassword());
         return panel;
     }
 
@@ -22,9 +23,9 @@ public sealed class KolvarLoginController : AccountForm
     /// <summary>Closes the panel and lets the login go on; without an account it asks again.</summary>
     public void Finish() => EndThen(() => LoginManager.GetInstance()?.UpdateState(LoginState.AccountLoginFinish));
 
-    protected override void OnAccepted(string account, JsonValue reply)
+    protected override void OnAccepted(string account, string password, JsonValue reply)
     {
-        VeskAccountManager.GetInstance().UseOwnAccount(account, reply);
+        VeskAccountManager.GetInstance().UseOwnAccount(account, password, reply);
         Finish();
     }
 

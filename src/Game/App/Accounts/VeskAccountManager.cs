@@ -15,26 +15,24 @@ public sealed class VeskAccountManager
 
     public string ImageURL { get; set; } = "";
 
-    public bool HasKolvarAccount => record.Email != "";
+    public bool HasKolvarAccount => record.Email != "" && record.Password != "";
 
     private static SessionManager Session => SessionManager.GetInstance();
 
     public static VeskAccountManager GetInstance() => Singleton<VeskAccountManager>.Instance;
 
-    public void Init()
-    {
-        record = VeskDataManager.GetInstance().LoadExteralData(DATA_FILE, VeskAccountEntity.Parser, VeskDataManager.DATA_LOG_FORMAT)
-            ?? new();
-        record.Password = "";
-    }
+    public void Init() => record = VeskDataManager.GetInstance()
+        .LoadExteralData(DATA_FILE, VeskAccountEntity.Parser, VeskDataManager.DATA_LOG_FORMAT, isSecret: true) ?? new();
 
-    public void Save() => VeskDataManager.GetInstance().WriteData(DATA_FILE, record, VeskDataManager.DATA_LOG_FORMAT);
+    public void Save() => VeskDataManager.GetInstance().WriteData(DATA_FILE, record, VeskDataManager.DATA_LOG_FORMAT, isSecret: true);
 
     public void Login() => GamePlatform.GetInstance().Login();
 
     public bool IsLogined() => GamePlatform.GetInstance().IsLogined();
 
     public string GetEmail() => record.Email;
+
+    public string GetPassword() => record.Password;
 
     public bool GetUserAgreement() => record.UserAgreement;
 
@@ -61,18 +59,18 @@ public sealed class VeskAccountManager
     }
 
     /// <summary>Takes the reply to a login or a sign-up.</summary>
-    public void UseOwnAccount(string email, JsonValue reply)
+    public void UseOwnAccount(string email, string password, JsonValue reply)
     {
         Session.SetLoginId(reply.GetString("uid"));
         Session.SetThirdId(reply.GetString("uid"));
         Session.SetUserAccount(reply);
-        KeepOwnAccount(email);
+        KeepOwnAccount(email, password);
     }
 
     /// <summary>From now on the login id that is held belongs to this own account.</summary>
-    public void KeepOwnAccount(string email)
+    public void KeepOwnAccount(string email, string password)
     {
-        record.Email = email;
+        (record.Email, record.Password) = (email, password);
         Session.SetAccountType(SdkType.Kolvar);
         Session.SetAccountName(email);
         Session.Save();
