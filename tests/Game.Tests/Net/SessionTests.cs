@@ -5,7 +5,7 @@ public class SessionTests : NetTest
     private static SessionManager Session => SessionManager.GetInstance();
 
     [Fact]
-    public void LoggingOutForgetsTheAccountAndKeepsWhatBelongsToTheDevice()
+    public void LoggingOutForgetsAllButTheServer()
     {
         var routes = new List<LoginRoute>();
         GamePlatform.GetInstance().LoginStarted += routes.Add;
@@ -25,8 +25,8 @@ public class SessionTests : NetTest
         Restart();
         Assert.Equal([LoginRoute.OwnAccount], routes);
         Assert.Equal((false, false, 0), (Session.HasLoginId(), Session.HasThirdId(), Session.GetLoginAccountNumber()));
-        Assert.Equal((false, true, 22), (Session.IsMusicOn(), Session.IsSoundOn(), Session.GetConfigVersion()));
-        Assert.Equal((1, 12), (Session.GetD2Dot("p1"), Session.GetLastAreaId()));
+        Assert.Equal((true, true, 0), (Session.IsMusicOn(), Session.IsSoundOn(), Session.GetConfigVersion()));
+        Assert.Equal((0, 12), (Session.GetD2Dot("p1"), Session.GetLastAreaId()));
     }
 
     [Fact]

@@ -34,21 +34,19 @@ public sealed partial class SessionManager
         if (stored is null)
             Save();
         LoadNoticeFlags();
-        AudioManager.Instance.SetMusicMute(!session.IsMusicOn);
-        AudioManager.Instance.SetSoundIsMute(!session.IsSoundOn);
+        ApplySwitches();
         SetLoginId(session.LoginId);
     }
 
     public void Save() => Files.KeepData(DATA_FILE, session, VeskDataManager.DATA_LOG_FORMAT);
 
-    /// <summary>Forgets the account. What belongs to the device stays: switches, device id, table version and retention flags.</summary>
+    /// <summary>Begins a new session, which keeps nothing but the last server.</summary>
     public void ClearSession()
     {
         WQDebug.Log("[SessionManager] ClearSession");
-        session.LoginId = session.AccountName = session.ThirdId = "";
-        session.AccountType = SdkType.None;
-        session.LoginAccounts.Clear();
+        session = NewRecord();
         session.LastAreaId = GetCurrentServerId();
+        ApplySwitches();
     }
 
     public string GetLoginId() => session.LoginId;
@@ -148,6 +146,12 @@ public sealed partial class SessionManager
     {
         session.D7Dot[gpId] = value;
         Save();
+    }
+
+    private void ApplySwitches()
+    {
+        AudioManager.Instance.SetMusicMute(!session.IsMusicOn);
+        AudioManager.Instance.SetSoundIsMute(!session.IsSoundOn);
     }
 
     private static VeskSessionEntity NewRecord() => new() { IsMusicOn = true, IsSoundOn = true, IsPushMsg = true, IsOpenDM = true };
