@@ -226,7 +226,7 @@ public sealed class WarScreenTests : IDisposable
         GoTo(18);
 
         Assert.Equal([1, 2, 3], game.Server.Faults.Heard(NetProtocol.SOCIETY_WAR_ACT_STATE).Select(page => page.GetInt("pageNo")));
-        Assert.Equal(22, list.Count);
+        Assert.Equal(23, list.Count);
 
         void GoTo(int row)
         {
