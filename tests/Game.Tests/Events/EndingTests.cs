@@ -150,7 +150,7 @@ public sealed class EndingTests : IDisposable
             return;
         }
         var root = ((Component)place).Object;
-        if ((place.CountsUntil > ServerClock.Now && Clocks().Any(clock => clock.Value == "Ended"))
+        if ((place.CountsUntil > ServerClock.Now && Clocks().Any(clock => clock.HasEnded))
             || Buttons().Any(button => button.IsOver))
             faults.Add($"{what}: it has ended before its time.");
         game.Console($"clock {place.EndTime + 1}");
@@ -159,7 +159,7 @@ public sealed class EndingTests : IDisposable
         for (var step = 0; step < 15; step++)
         {
             game.App.Step(1, .1f);
-            hasSaidSo |= game.Player.Sees("Ended");
+            hasSaidSo |= game.Player.Sees("00:00:00") || game.Player.Sees("Ended");
         }
         if (!root.Alive() || !root.ActiveInTree)
         {
@@ -167,7 +167,7 @@ public sealed class EndingTests : IDisposable
                 faults.Add($"{what}: it went away without a word.");
             return;
         }
-        if ((hasClock && Clocks() is []) || Clocks().Any(clock => clock.Value != "Ended"))
+        if ((hasClock && Clocks() is []) || Clocks().Any(clock => !clock.HasEnded))
             faults.Add($"{what}: its clock says \"{string.Join(", ", Clocks().Select(clock => clock.Value))}\".");
         foreach (var button in Buttons())
         {

@@ -80,7 +80,7 @@ public sealed class PackWindowTests : IDisposable
 
         game.Console($"clock {end + 61}");
         game.App.Step(15, .1f);
-        Assert.Contains("Ended", game.Player.Texts("PrivilegeGiftPanel"));
+        Assert.Contains("00:00:00", game.Player.Texts("PrivilegeGiftPanel"));
         game.Player.Click("PrivilegeGiftPanel/special/buyBtn");
         Assert.True(game.Player.Sees("This event has ended."));
     }

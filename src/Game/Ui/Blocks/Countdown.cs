@@ -2,13 +2,11 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// A clock, what it counts towards, and the time that is left. It counts by itself, and is unseen once the time is over; one that "ends"
-/// takes its time from the <see cref="IEnds"/> around it, and says "Ended" then.
+/// takes its time from the <see cref="IEnds"/> around it, and stands at zero then, unless it has other words for it.
 /// </summary>
 public sealed class Countdown : CaptionedBlock
 {
     private const float Gap = 7, ClockShare = 1.35f;
-
-    private bool hasEnded;
 
     public event Action? Ended;
 
@@ -30,7 +28,22 @@ public sealed class Countdown : CaptionedBlock
     /// <summary>Where the line stands in its box: Left, Centre or Right.</summary>
     public Pivot Side { get; set => Set(ref field, value); } = Pivot.Left;
 
-    private string Said => hasEnded ? "" : Text;
+    /// <summary>What one that "ends" shows when the time is over.</summary>
+    public string Over { get; set; } = "00:00:00";
+
+    [TextKey]
+    public string OverKey
+    {
+        get;
+        set
+        {
+            field = value;
+            Over = LanguageTool.GetText(value);
+        }
+    } = "";
+
+    /// <summary>The time of one that "ends" is over.</summary>
+    public bool HasEnded { get; private set; }
 
     /// <summary>Looks at the time now, as after a change of what the clock belongs to.</summary>
     public void Count()
@@ -64,8 +77,8 @@ public sealed class Countdown : CaptionedBlock
         var clock = DrawSquare("clock", "sign_time", 0, 0, size * ClockShare);
         var value = Write("value", Value, Lettering.Count(size).In(Palette.Honey).FromLeft, 0, 0);
         var room = Math.Max(0, Width - clock.Width - value.Width - 2 * Gap);
-        var caption = Write("caption", Said, Lettering.Count(size).In(Palette.Mist).FromLeft, 0, 0, room);
-        var captionRoom = Said == "" ? 0 : caption.Width + Gap;
+        var caption = Write("caption", Text, Lettering.Count(size).In(Palette.Mist).FromLeft, 0, 0, room);
+        var captionRoom = Text == "" ? 0 : caption.Width + Gap;
         var wide = clock.Width + Gap + captionRoom + value.Width;
         var start = Side switch { Pivot.Left => Left, Pivot.Right => Right - wide, _ => -wide / 2 };
         MoveTo(clock, start + clock.Width / 2f);
@@ -75,10 +88,10 @@ public sealed class Countdown : CaptionedBlock
 
     private void Follow()
     {
-        var (end, wasOn) = (Object.Above<IEnds>()?.CountsUntil ?? 0, !hasEnded);
-        hasEnded = end > 0 && end <= ServerClock.Now;
-        Value = hasEnded ? LanguageTool.GetText("activity_end") : end > 0 ? TimeUtility.Countdown(end - ServerClock.Now) : "";
-        if (hasEnded && wasOn)
+        var (end, wasOn) = (Object.Above<IEnds>()?.CountsUntil ?? 0, !HasEnded);
+        HasEnded = end > 0 && end <= ServerClock.Now;
+        Value = HasEnded ? Over : end > 0 ? TimeUtility.Countdown(end - ServerClock.Now) : "";
+        if (HasEnded && wasOn)
             Ended.Call();
     }
 }

@@ -2,7 +2,7 @@ namespace Sixways.Game.Ui;
 
 /// <summary>
 /// What is offered for a while only: a screen, a page or a row. Everything in it that is marked "ends" follows its time by itself. The
-/// <see cref="Countdown"/> counts down and then says "Ended"; buttons turn grey, and a press only says that it is over.
+/// <see cref="Countdown"/> counts down to zero; buttons turn grey, and a press only says that it is over.
 /// </summary>
 public interface IEnds
 {
