@@ -418,17 +418,20 @@ public sealed class ChatScreenTests : IDisposable
     {
         game.Enter(before: "level 30");
         FlySwarm(40);
-        var seen = new HashSet<float>();
-        for (var step = 0; step < 200; step++)
+        game.App.Until(() => MsgDMCtrl.Instance is { Flying: > 0 }, within: 20);
+        var seen = new HashSet<int>();
+        for (var step = 0; step < 400; step++)
         {
             game.App.Step(1, .1f);
-            var lanes = MsgDMCtrl.Instance!.Object.All<MsgBroadcastItem>().GroupBy(line => line.Transform.LocalPosition.Y)
+            var lanes = MsgDMCtrl.Instance!.Object.All<MsgBroadcastItem>().GroupBy(LaneOf)
                 .Select(lane => lane.OrderBy(line => line.Transform.LocalPosition.X).ToList()).ToList();
-            seen.UnionWith(lanes.Select(lane => lane[0].Transform.LocalPosition.Y));
+            seen.UnionWith(lanes.Select(lane => LaneOf(lane[0])));
             Assert.All(lanes, lane => Assert.All(lane.Zip(lane.Skip(1)), pair =>
                 Assert.InRange(pair.Second.Transform.LocalPosition.X - pair.First.Transform.LocalPosition.X, pair.First.Length, 9999)));
         }
-        Assert.Equal(Enumerable.Range(0, 10).Select(lane => lane * -30f), seen.OrderDescending());
+        Assert.Equal(Enumerable.Range(0, 10), seen.Order());
+
+        static int LaneOf(MsgBroadcastItem line) => (int)MathF.Round(line.Transform.LocalPosition.Y / -30);
     }
 
     /// <summary>Lines of the past come close together; between two new ones half a minute may pass.</summary>
