@@ -88,13 +88,18 @@ public sealed class SocietyWarCtrl : UIRootComponent
         DrawBoard();
     }
 
-    /// <summary>To whoever comes in peace, and when a war ends: the last fights go on then, and he may be in one.</summary>
+    /// <summary>
+    /// To whoever comes in peace, and when a war ends: the last fights go on then, and he may be in one. Whoever looks at the standings
+    /// already sees them there.
+    /// </summary>
     private void TellOfTheLastWar()
     {
-        if (!mustTell || !IsOnTop || SVSceneManager.GetInstance().IsLoadingScene())
+        var isTold = UIManager.Find<SocietyWarLastHurtCtrl>() is { IsClosed: false };
+        if (!mustTell || !(isTold || (IsOnTop && !SVSceneManager.GetInstance().IsLoadingScene())))
             return;
         mustTell = false;
-        SocietyWarLastHurtCtrl.Create();
+        if (!isTold)
+            SocietyWarLastHurtCtrl.Create();
     }
 
     /// <summary>The first ones, and below them the player's guild if it is none of them.</summary>
