@@ -8,22 +8,18 @@ public sealed record MovingPiece(string Thing, string Sprite, Vector2 Middle, Ve
 /// <summary>Where things are on the painted sceneries, in interface points: counted from the picture's middle and upwards.</summary>
 public static class SceneryLayout
 {
-    public const string Family = "moving", PlacesFile = "places.tsv", PiecesFile = "pieces.tsv";
+    public const string Family = "moving", PiecesFile = "pieces.tsv";
 
     private static readonly Vector2 Middle = new(640, 360);
 
-    /// <summary>The places of a map ("map_1", "sixways", "mines", "guild-war" ...), in their order along its road.</summary>
-    public static IReadOnlyList<Vector2> Places(string map) => Read(PlacesFile, map, row => Point(row, 1));
-
     /// <summary>The moving things of a layer ("town-clouds", "town-fliers", "town-moves", "town-lamps"), from far to near.</summary>
     public static IReadOnlyList<MovingPiece> Moving(string layer) =>
-        Read(PiecesFile, layer, row => new MovingPiece(row[1], row[2], Point(row, 3), Pair(row, 5), Point(row, 7)));
-
-    private static List<T> Read<T>(string file, string owner, Func<string[], T> read) =>
     [
-        .. PackagedLook.Current.Rows($"{SpriteIndex.Folder}/{Family}/{file}", row => (Owner: row[0], Entry: read(row)))
-            .Where(row => row.Owner == owner).Select(row => row.Entry),
+        .. PackagedLook.Current.Rows($"{SpriteIndex.Folder}/{Family}/{PiecesFile}", row => (Layer: row[0], Piece: Read(row)))
+            .Where(row => row.Layer == layer).Select(row => row.Piece),
     ];
+
+    private static MovingPiece Read(string[] row) => new(row[1], row[2], Point(row, 3), Pair(row, 5), Point(row, 7));
 
     private static Vector2 Point(string[] row, int column) => (Pair(row, column) - Middle) * new Vector2(1, -1);
 

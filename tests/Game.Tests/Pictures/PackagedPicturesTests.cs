@@ -82,10 +82,8 @@ public sealed class PackagedPicturesTests : IDisposable
         map => Assert.NotNull(Resources.Load<Texture>(map)));
 
     [Fact]
-    public void PlacesAndMovingPiecesAreGivenInInterfacePoints()
+    public void MovingPiecesAreGivenInInterfacePoints()
     {
-        Assert.Equal(10, SceneryLayout.Places("map_1").Count);
-        Assert.Equal(new Vector2(-475, -230), SceneryLayout.Places("map_1")[0]);
         var flag = SceneryLayout.Moving("town-moves").First(piece => piece.Thing == "flag");
         Assert.Equal(new Vector2(0, 124), flag.Foot);
         Assert.True(Box.Around(flag.Middle, flag.Size).Contains(flag.Foot));

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>What the game lays over the sceneries: the moving things as sprites with their places, and the places on the maps.</summary>
+/// <summary>What the game lays over the sceneries: the moving things as sprites with their places.</summary>
 internal sealed class MovingPieces() : SpriteStep(SceneryLayout.Family, $"{Code}/Scenes", $"{Recipes}/scenes")
 {
     /// <summary>Room around a thing for its soft edges.</summary>
@@ -17,10 +17,7 @@ internal sealed class MovingPieces() : SpriteStep(SceneryLayout.Family, $"{Code}
     public override void Build(string root, string output)
     {
         base.Build(root, output);
-        var scenery = new Scenery(root);
-        var places = scenery.Places.SelectMany(map => map.Select(place => $"{map.Key}\t{place.X}\t{place.Y}"));
-        File.WriteAllLines(Path.Combine(output, SceneryLayout.PlacesFile), places);
-        File.WriteAllLines(Path.Combine(output, SceneryLayout.PiecesFile), Pieces(scenery).Select(Row));
+        File.WriteAllLines(Path.Combine(output, SceneryLayout.PiecesFile), Pieces(new(root)).Select(Row));
     }
 
     protected override IEnumerable<Tile> Tiles(string root)

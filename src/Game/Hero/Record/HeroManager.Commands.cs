@@ -4,8 +4,8 @@ namespace Sixways.Game.Hero;
 // of the reply, before and after belong together.
 public sealed partial class HeroManager
 {
-    public void Recruit(int heroId, Action? joined = null) =>
-        new SocketIOCommand(NetProtocol.ON_HERO_RECRUIT, _ => joined.Call()) { ["debrisId"] = heroes[heroId].DebrisId }.Send();
+    public void Recruit(int heroId) =>
+        new SocketIOCommand(NetProtocol.ON_HERO_RECRUIT) { ["debrisId"] = heroes[heroId].DebrisId }.Send();
 
     /// <summary>Breaks fragments down, each kind by its own count.</summary>
     public void Decompose(IEnumerable<KeyValuePair<int, int>> fragments, Action<JsonValue> done)

@@ -41,7 +41,7 @@ public sealed class FriendManager : FeatureManager<FriendManager>
     /// <summary>How many gifts wait.</summary>
     public int GetStrengthNum() => friendDict.Values.Count(friend => friend.CanRecv);
 
-    public void onLoadFriend() => Send(NetProtocol.ON_FRIEND_ALL, isQuiet: true);
+    public void onLoadFriend() => Ask(NetProtocol.ON_FRIEND_ALL);
 
     public void onFriendAdd(IEnumerable<string> gpIds) => Befriend(NetProtocol.ON_FRIEND_ADD, gpIds);
 
@@ -64,7 +64,7 @@ public sealed class FriendManager : FeatureManager<FriendManager>
             return;
         if (isPressed)
             resetBtnTime = ServerClock.Now + RefreshPause;
-        Send(NetProtocol.ON_FRIEND_RECOMMEND, isQuiet: true);
+        Ask(NetProtocol.ON_FRIEND_RECOMMEND);
     }
 
     public void Search(string inviteCode) =>
@@ -119,8 +119,7 @@ public sealed class FriendManager : FeatureManager<FriendManager>
         }
     }
 
-    private static void Send(int code, bool isQuiet) =>
-        new SocketIOCommand(code) { BlockType = isQuiet ? BlockType.NoBlock : BlockType.BlockNoMask }.Send();
+    private static void Ask(int code) => new SocketIOCommand(code) { BlockType = BlockType.NoBlock }.Send();
 
     private static void Merge(JsonValue data, OrderedDictionary<string, FriendData> into)
     {

@@ -31,7 +31,7 @@ public static class WorldBossLife
             return turn.Now + quiet;
         var boss = WorldBoss.Of(turn);
         var ranking = boss.Ranking();
-        var passed = turn.Online.Select(player => Passed(turn, boss, ranking, player)).FirstOrDefault(passed => passed != null);
+        var passed = turn.Online.Select(player => Passed(boss, ranking, player)).FirstOrDefault(passed => passed != null);
         var person = passed?.By ?? here[turn.Random.Next(here.Count)];
         var occasion = passed == null ? "any" : "passed";
         var lines = Sheet.Lines("cheers").Where(line => line["when"] == occasion).ToList();
@@ -65,8 +65,7 @@ public static class WorldBossLife
     }
 
     /// <summary>Whoever of the sixty stands right before a player, and did not a minute ago.</summary>
-    private static (Person By, string Name)? Passed(
-        Turn turn, WorldBoss boss, List<(string Id, string Name, long Damage)> ranking, Player player)
+    private static (Person By, string Name)? Passed(WorldBoss boss, List<(string Id, string Name, long Damage)> ranking, Player player)
     {
         var place = ranking.FindIndex(fighter => fighter.Id == player.Id);
         if (place < 1 || People.Find(ranking[place - 1].Id) is not { } person)

@@ -15,20 +15,14 @@ public sealed record Strength(double Day, double Factor)
     /// What the sheet "opponents" says of a place: a rank, storey, wave, difficulty or mine. What lies between two of its lines is drawn
     /// evenly, for ranks by their logarithm.
     /// </summary>
-    /// <param name="playersRank">The player's own rank on the ladder, for modes that go by it.</param>
-    public static Strength Of(Turn turn, string mode, double place, int playersRank = 1) => Of(turn.Today, mode, place, playersRank);
+    public static Strength Of(Turn turn, string mode, double place) => Of(turn.Today, mode, place);
 
     /// <param name="today">How many midnights the server has seen.</param>
-    public static Strength Of(int today, string mode, double place, int playersRank = 1)
+    public static Strength Of(int today, string mode, double place)
     {
         var lines = sheet.Value[mode];
         var after = lines.FindIndex(line => line.Place >= place) is >= 0 and var found ? found : lines.Count - 1;
         var ((first, low), (last, high)) = (lines[Math.Max(0, after - 1)], lines[after]);
-        if (high["day"].EndsWith('r'))
-        {
-            var holder = Of(today, "arena", RankOf(mode, last, playersRank));
-            return holder with { Factor = holder.Factor * Number(high["factor"]) };
-        }
         var (from, to) = (Scale(first), Scale(last));
         var share = from == to ? 0 : Math.Clamp((Scale(place) - from) / (to - from), 0, 1);
         return new(Between(Day(low), Day(high)), Between(Number(low["factor"]), Number(high["factor"])));

@@ -7,7 +7,7 @@ internal static class WarMap
     private const int ToInvite = 0, ToSee = 1, MostOnAPage = 50;
 
     /// <summary>A point as the map shows it.</summary>
-    public static JsonValue Told(GuildWar war, Turn turn, int point)
+    public static JsonValue Told(GuildWar war, int point)
     {
         var (row, guards, holder) = (war.Row(point), war.GuardsAt(point), war.HolderOf(point));
         var told = holder == null ? new() : Badge(holder);
@@ -33,14 +33,14 @@ internal static class WarMap
     private static void Land(Player player, Arguments args)
     {
         var (war, _) = GuildWar.Enter(player);
-        player.Tell(NetCall.WAR_POINT_LIST, JsonValue.Array(war.Rows.Select(row => Told(war, player.Turn, row.Id))));
+        player.Tell(NetCall.WAR_POINT_LIST, JsonValue.Array(war.Rows.Select(row => Told(war, row.Id))));
     }
 
     [Command(NetProtocol.SOCIETY_WAR_POINT)]
     private static void Point(Player player, Arguments args)
     {
         var (war, _) = GuildWar.Enter(player);
-        player.Tell(NetCall.SOCIETY_WAR_POINT, Told(war, player.Turn, args.Int("pointId")));
+        player.Tell(NetCall.SOCIETY_WAR_POINT, Told(war, args.Int("pointId")));
     }
 
     [Command(NetProtocol.SOCIETY_WAR_RANK)]

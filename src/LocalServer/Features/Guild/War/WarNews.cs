@@ -36,7 +36,7 @@ public static class WarNews
             lines.Add((holder, Write(holder, isWon ? Lost : Held, attacker)));
         // While the server makes up for an absence, nobody listens.
         if (turn.Online.Any())
-            TellState(war, turn, point, lines);
+            TellState(war, point, lines);
         GuildTalk.Remark(turn, attacker, holder, turn.Tables.Lookup<Texts>()[war.Row(point).Name], isWon);
 
         JsonValue Alarm(bool isAttack) =>
@@ -58,9 +58,9 @@ public static class WarNews
     }
 
     /// <summary>Tells everybody who holds a point. Who has a new line in the log gets both at once, for whoever has the map open.</summary>
-    private static void TellState(GuildWar war, Turn turn, int point, List<(Guild Guild, JsonValue Line)> lines)
+    private static void TellState(GuildWar war, int point, List<(Guild Guild, JsonValue Line)> lines)
     {
-        var state = WarMap.Told(war, turn, point);
+        var state = WarMap.Told(war, point);
         foreach (var (guild, line) in lines)
         {
             var both = state.DeepCopy();
