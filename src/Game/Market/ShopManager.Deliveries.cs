@@ -24,9 +24,9 @@ public sealed partial class ShopManager
 
     private static void Show(JsonValue delivery, ShopItemConfig product)
     {
-        if (product.Type is MonthCard or LifeCard)
-            WeakTipCtrl.CreateTip(product.Type == LifeCard ? "life_card_suc" : "buy_month_card_suc");
-        else if (product.Type == DiamondPack)
+        if (product.Type is ProductType.MonthCard or ProductType.LifeCard)
+            WeakTipCtrl.CreateTip(product.Type == ProductType.LifeCard ? "life_card_suc" : "buy_month_card_suc");
+        else if (product.Type == ProductType.DiamondPack)
             RewardTip.Create(
                 [new RewardInfo { Type = KnapsackType.Diamond, Num = product.Money * (delivery.GetInt("fpd") == 1 ? 2 : 1) }], TellPoints);
         else

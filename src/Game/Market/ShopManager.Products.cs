@@ -3,18 +3,16 @@ namespace Sixways.Game.Market;
 // What is sold for money: the list, and an order from the press to the platform's store. What follows is ShopManager.Deliveries.
 public sealed partial class ShopManager
 {
-    public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, PrivilegeGift = 300;
-
     private OrderedDictionary<int, ShopItemConfig> products = [];
 
     /// <summary>False until the list has come from the server.</summary>
     public bool HasProducts => products.Count > 0;
 
-    public ShopItemConfig? GetMonthCardConfig() => GetWarTokenShopItem(MonthCard);
+    public ShopItemConfig? GetMonthCardConfig() => GetWarTokenShopItem(ProductType.MonthCard);
 
-    public ShopItemConfig? GetLifeCardConfig() => GetWarTokenShopItem(LifeCard);
+    public ShopItemConfig? GetLifeCardConfig() => GetWarTokenShopItem(ProductType.LifeCard);
 
-    public ShopItemConfig? GetGrowthFunConfig() => GetWarTokenShopItem(GrowthFund);
+    public ShopItemConfig? GetGrowthFunConfig() => GetWarTokenShopItem(ProductType.GrowthFund);
 
     public ShopItemConfig? GetGoodItem(int id) => products.GetValueOrDefault(id);
 
@@ -26,7 +24,7 @@ public sealed partial class ShopManager
 
     /// <summary>The smallest first.</summary>
     public IReadOnlyList<ShopItemConfig> GetShopDiamondList() =>
-        [.. products.Values.Where(product => product.Type == DiamondPack).OrderBy(product => product.Money)];
+        [.. products.Values.Where(product => product.Type == ProductType.DiamondPack).OrderBy(product => product.Money)];
 
     /// <summary>Asks for the list of products.</summary>
     public void SendRecharge(Action<JsonValue> success, Action<JsonValue>? failure = null) =>

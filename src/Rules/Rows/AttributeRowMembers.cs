@@ -15,13 +15,6 @@ public static class AttributeRowMembers
     extension(HeroEntity hero)
     {
         public AttributeMap BaseBattlePropDic => MapOf(hero.BaseBattleProp);
-
-        public AttributeMap AddBattlePropDic => MapOf(hero.AddBattleProp);
-    }
-
-    extension(HeroGradeEntity grade)
-    {
-        public AttributeMap AddBattlePropDic => MapOf(grade.AddBattleProp);
     }
 
     extension(HeroStarEntity star)

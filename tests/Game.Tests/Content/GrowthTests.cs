@@ -72,12 +72,12 @@ public sealed class GrowthTests
     public void AnAttributeMapKeepsItsListsOrderAndRefusesADouble()
     {
         AddBattleProp attack = new() { Attr = AttributeType.Attack }, health = new() { Attr = AttributeType.MaxHp };
-        var hero = new HeroEntity { BaseBattleProp = { attack, health }, AddBattleProp = { health, health } };
+        var hero = new HeroEntity { BaseBattleProp = { attack, health } };
 
         Assert.Equal([attack, health], hero.BaseBattlePropDic.Values);
         Assert.Same(hero.BaseBattlePropDic, hero.BaseBattlePropDic);
         Assert.NotSame(hero.BaseBattlePropDic, hero.Clone().BaseBattlePropDic);
-        Assert.Throws<InvalidDataException>(() => hero.AddBattlePropDic);
+        Assert.Throws<InvalidDataException>(() => new HeroEntity { BaseBattleProp = { health, health } }.BaseBattlePropDic);
     }
 
     /// <summary>The packaged tables but for Odrin's own figures, so that balancing him breaks no rule.</summary>

@@ -10,7 +10,7 @@ public sealed class PaymentTests
         using var tables = new ChangedTables().WithSetting("openRecharge", "1");
         using var server = new TestServer(options => options with { Tables = tables.Tables });
         var (bot, other) = (server.NewPlayer(), server.NewPlayer("other"));
-        var pack = bot.Ask(NetProtocol.ON_GET_GOODS)["goods"].First(good => good.GetInt("type") == Product.DiamondPack);
+        var pack = bot.Ask(NetProtocol.ON_GET_GOODS)["goods"].First(good => good.GetInt("type") == ProductType.DiamondPack);
 
         foreach (var factor in (int[])[2, 1])
         {

@@ -60,7 +60,7 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     /// <summary>It is there from a level on.</summary>
     public bool IsOfALevel => timeRule == ByLevel;
 
-    public ShopItemConfig? Product => IsForMoney ? ShopManager.Instance.GetGoodItem(ShopManager.PrivilegeGift, price) : null;
+    public ShopItemConfig? Product => IsForMoney ? ShopManager.Instance.GetGoodItem(ProductType.PrivilegeGift, price) : null;
 
     public bool IsOnSale => beginTime - Lead <= ServerClock.Now && (endTime == 0 || ServerClock.Now < endTime)
         && (!IsOfALevel || PlayerInfo.Instance.Level >= minLevel);

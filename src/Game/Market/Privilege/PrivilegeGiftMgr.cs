@@ -57,7 +57,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
             return;
         }
         new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
-        JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ShopManager.PrivilegeGift, ["eventId"] = gift.eventId };
+        JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ProductType.PrivilegeGift, ["eventId"] = gift.eventId };
         // Packs of one price are one product, whose name would tell the player nothing.
         ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () =>
         {

@@ -36,7 +36,7 @@ public sealed class CardOfferCtrl : Component
 
     private void OnBuy()
     {
-        if (card?.Type == ShopManager.LifeCard && !PlayerInfo.Instance.isFirstRecharge(card.IapId))
+        if (card?.Type == ProductType.LifeCard && !PlayerInfo.Instance.isFirstRecharge(card.IapId))
             WeakTipCtrl.CreateTip("already_bought_life_card");
         else if (card != null)
             buyBtn.SendOnce(() => ShopManager.Instance.GoPay(card, Object.Above<UIComponent>()!.End));

@@ -48,7 +48,7 @@ public static class EventNews
     [Hears(Order = 50)]
     private static void TellOfFund(Player player, Purchased purchase)
     {
-        if (purchase.Product.Type == Product.GrowthFund)
+        if (purchase.Product.Type == ProductType.GrowthFund)
             TellPermanent(player, permanent);
     }
 

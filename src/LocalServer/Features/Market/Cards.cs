@@ -13,16 +13,16 @@ public static class Cards
     private static void Begin(Player player, Purchased purchase)
     {
         var today = player.Turn.StartOfDay(player.Now);
-        if (purchase.Product.Type == Product.MonthCard)
+        if (purchase.Product.Type == ProductType.MonthCard)
             player[Month]["end"] = Math.Max(today, player[Month].GetLong("end")) + (long)purchase.Product.Days * Days.Day;
-        else if (purchase.Product.Type == Product.LifeCard)
+        else if (purchase.Product.Type == ProductType.LifeCard)
             player[Life]["bought"] = true;
     }
 
     /// <summary>One life is enough.</summary>
     [Hears]
     private static void Refuse(Player player, Ordering ordering) =>
-        Refusal.If(ordering.Product.Type == Product.LifeCard && player[Life].GetBoolean("bought"), Refused.AlreadyClaimed);
+        Refusal.If(ordering.Product.Type == ProductType.LifeCard && player[Life].GetBoolean("bought"), Refused.AlreadyClaimed);
 
     [Command(NetProtocol.ON_GET_MONTH_CARD_REWARD)]
     private static void TakeMonths(Player player, Arguments args)

@@ -58,7 +58,7 @@ public static class PrivilegeGifts
     [Hears]
     private static void CheckOrder(Player player, Ordering ordering)
     {
-        if (ordering.Product.Type != Product.SpecialPack)
+        if (ordering.Product.Type != ProductType.PrivilegeGift)
             return;
         var offer = Find(player, ordering.Order["giftId"].GetText());
         Refusal.If(ProductOf(offer) != ordering.Product, Refused.BadArguments);
@@ -69,7 +69,7 @@ public static class PrivilegeGifts
     [Hears]
     private static void Deliver(Player player, Purchased purchase)
     {
-        if (purchase.Product.Type != Product.SpecialPack)
+        if (purchase.Product.Type != ProductType.PrivilegeGift)
             return;
         var offer = Offers.First(line => IdOf(line) == purchase.Order["giftId"].GetText());
         purchase.Rewards.AddRange(offer.Items("gives"));
@@ -133,7 +133,7 @@ public static class PrivilegeGifts
     }
 
     private static Product? ProductOf(Sheet offer) => offer["price"].StartsWith('$')
-        ? Catalogue.Products.Values.First(product => product.Type == Product.SpecialPack && product.Price == Money(offer["price"]))
+        ? Catalogue.Products.Values.First(product => product.Type == ProductType.PrivilegeGift && product.Price == Money(offer["price"]))
         : null;
 
     private static float Money(string price) => float.Parse(price.TrimStart('$'), CultureInfo.InvariantCulture);

@@ -5,8 +5,6 @@ namespace Sixways.LocalServer;
 /// <summary>Something that the platform's store sells: a line of content/server/products.tsv.</summary>
 public sealed record Product(int Id, int Type, string Name, string Icon, float Price, int Diamonds)
 {
-    public const int DiamondPack = 1, GrowthFund = 50, MonthCard = 200, LifeCard = 201, SpecialPack = 300;
-
     /// <summary>VIP points, and what the gifts for payments count.</summary>
     public int Score { get; init; }
 

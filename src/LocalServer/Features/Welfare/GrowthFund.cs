@@ -5,12 +5,12 @@ internal static class GrowthFund
 {
     [Hears]
     private static void Refuse(Player player, Ordering ordering) =>
-        Refusal.If(ordering.Product.Type == Product.GrowthFund && PermanentEvents.OwnsFund(player), Refused.AlreadyClaimed);
+        Refusal.If(ordering.Product.Type == ProductType.GrowthFund && PermanentEvents.OwnsFund(player), Refused.AlreadyClaimed);
 
     [Hears]
     private static void Buy(Player player, Purchased purchase)
     {
-        if (purchase.Product.Type == Product.GrowthFund)
+        if (purchase.Product.Type == ProductType.GrowthFund)
             PermanentEvents.GiveFund(player);
     }
 }
