@@ -10,7 +10,8 @@ internal sealed record Options
     public static readonly string Usage = $"""
         Usage: ./play [options]
         Starts Sixways, with a server of its own unless another is named.
-          --data FOLDER        where settings and saved players are kept
+          --data FOLDER        where settings and saved players are kept, instead of
+                               {Engine.Application.UsualDataPath}
           --start advanced     a new player gets a grown account
           --console on         F1 opens the developers' console
           --scene NAME         begins with a tool of the game's own makers:
