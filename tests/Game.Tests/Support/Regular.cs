@@ -6,8 +6,7 @@ namespace Sixways.Game.Tests.Support;
 /// <param name="Story">The last levels won, as the console's "pass" takes them.</param>
 public sealed record Regular(int Day, params string[] Story)
 {
-    public static readonly Regular OfDay = new(1, "1 9 1"), OfWeek = new(7, "4 8 1", "3 2 2", "1 1 3"),
-        OfMonth = new(30, "6 10 1", "6 2 2", "3 3 3", "1 2 4");
+    public static readonly Regular OfMonth = new(30, "6 10 1", "6 2 2", "3 3 3", "1 2 4");
 
     /// <summary>What one has in the bag before the day's chores: the rest of yesterday's, never much of anything.</summary>
     private static readonly (int Item, int Count)[] Purse =

@@ -3,12 +3,6 @@ namespace Sixways.Game.Tests.Support;
 /// <summary>Templates that stand in a test's own text.</summary>
 public static class TestTemplate
 {
-    /// <summary>So many words that no message finds a free place among them.</summary>
-    public static string FullOfWords => string.Concat(
-        from column in Enumerable.Range(0, 8)
-        from line in Enumerable.Range(0, 24)
-        select $"""<Label box="{160 * column},{30 * line},160,30" text="Words and more"/>""");
-
     /// <summary>Opens a plain screen called "Sheet" that holds these elements.</summary>
     public static SceneObject Sheet(string elements)
     {

@@ -53,8 +53,17 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
             : "skill_tips_next_desc");
         nextDesc.Text = next == null ? LanguageTool.GetText("skill_tips_max_stady")
             : now == null ? LanguageTool.GetText(next.Desc)
-            : TextGains.Marked(currDesc.Text, LanguageTool.GetText(next.Desc));
+            : WithGains(currDesc.Text, LanguageTool.GetText(next.Desc));
         currDesc.Colour = nextDesc.Colour = Hero.IsExclusiveSkill(talent.SkillId) ? Palette.Honey : Palette.Sky;
+    }
+
+    /// <summary>The later text, with the words that differ in the colour of gain. Texts that are built differently stay plain.</summary>
+    private static string WithGains(string before, string after)
+    {
+        var (old, words) = (before.Split(' '), after.Split(' '));
+        return old.Length != words.Length
+            ? after
+            : string.Join(' ', words.Zip(old, (word, was) => word == was ? word : WidgetUtility.GetTextWithColor(Palette.Good, word)));
     }
 
     /// <summary>What stands before the next level, apart from its price; empty when nothing does.</summary>

@@ -9,13 +9,9 @@ public sealed class Stars : Block
 
     public int Of { get; set => Set(ref field, value); } = 5;
 
-    /// <summary>The sprite of a lit star; "star1" to "star4" are the tiers of heroes and gear.</summary>
-    [SpriteName]
-    public string Picture { get; set => Set(ref field, value); } = "star_lit";
-
     protected override void Compose()
     {
         for (var star = 0; star < Of; star++)
-            DrawSquare($"star{star}", star < Lit ? Picture : "star_unlit", (star - (Of - 1) / 2f) * Height, 0, Height * Overlap);
+            DrawSquare($"star{star}", star < Lit ? "star_lit" : "star_unlit", (star - (Of - 1) / 2f) * Height, 0, Height * Overlap);
     }
 }
