@@ -40,6 +40,7 @@ public sealed record RankBoard(int Type, WndType Function)
                 ("score_arena_rank_my_step", ScoreArenaManager.Instance.DivisionOf(mine.Score)),
                 ("score_arena_step_reward_score", $"{mine.Score:N0}"),
             ],
+            Sign = mine => ScoreArenaManager.Instance.GetScoreMatchDivision(mine.Score)?.Icon ?? "",
             LastPlace = 64,
         },
         new(RankType.StoryStarRank, WndType.Copy)
@@ -90,6 +91,9 @@ public sealed record RankBoard(int Type, WndType Function)
 
     /// <summary>What the player has reached there: titles with their values.</summary>
     public Func<OwnStanding, (string Key, string Value)[]> Reached { get; init; } = _ => [];
+
+    /// <summary>The sprite before the first of them.</summary>
+    public Func<OwnStanding, string> Sign { get; init; } = _ => "";
 
     public bool MayPraise { get; init; }
 

@@ -13,11 +13,11 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
     private Label rankName = null!, rankName_ = null!;
     private Fact curRank = null!;
     private Fact[] reached = [];
-    private SceneObject standing = null!, selected = null!, noneObj = null!;
+    private SceneObject standing = null!, selected = null!, details = null!, noneObj = null!;
     private PlayerFigure figure = null!;
     private Label selectedName = null!, selectedNote = null!, selectedSword = null!;
     private Badge selectedLevel = null!;
-    private Sprite powerSign = null!;
+    private Sprite powerSign = null!, reachedSign = null!;
     private Button praiseBtn = null!;
     private KnapsackItemCtr[] gear = [];
     private ArenaRankData? selectedRow;
@@ -93,6 +93,7 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         var rank = Page.Mine.Rank;
         curRank.Text = LanguageTool.GetText(Board.Type == RankType.SocietyRank ? "my_society_rank" : "my_rank_lab");
         curRank.Value = rank < 1 || rank > Board.LastPlace ? LanguageTool.GetText("none_rank") : $"{rank}";
+        reachedSign.SpriteName = Board.Sign(Page.Mine);
         var told = Board.Reached(Page.Mine);
         foreach (var (place, fact) in reached.Index())
         {
@@ -107,6 +108,8 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         selected.Active = selectedRow != null;
         if (selectedRow is not { } row)
             return;
+        // Of a guild only the lord is shown.
+        details.Active = Board.Type != RankType.SocietyRank;
         var hero = row.RankHeroIcon;
         selectedName.Text = hero is null ? Label.Plain(row.PLayerName) : GameUtil.GetHeroName(hero.Id);
         selectedNote.Text = Label.Plain(hero is null ? GameUtil.GetSocietyName(row.Society) : row.PLayerName);
