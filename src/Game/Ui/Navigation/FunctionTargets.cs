@@ -11,11 +11,18 @@ internal static class FunctionTargets
 
     public static bool HasScreen(WndType function) => Openers.ContainsKey(function);
 
-    public static JumpResult Open(WndType function, IReadOnlyList<int> values) =>
-        Openers.TryGetValue(function, out var opener)
-        && Call(opener, opener.GetParameters().Length == 0 ? [] : [values]) is JumpResult result
-            ? result
-            : JumpResult.Made;
+    /// <summary>An opener that returns no screen has said why not.</summary>
+    public static JumpResult Open(WndType function, IReadOnlyList<int> values)
+    {
+        if (!Openers.TryGetValue(function, out var opener))
+            return JumpResult.Made;
+        return Call(opener, opener.GetParameters().Length == 0 ? [] : [values]) switch
+        {
+            JumpResult result => result,
+            null when opener.ReturnType != typeof(void) => JumpResult.Refused,
+            _ => JumpResult.Made,
+        };
+    }
 
     public static bool Check(WndType function, IReadOnlyList<int> values, bool tip) =>
         !Checks.TryGetValue(function, out var check) || Call(check, [values, tip]) is true;
