@@ -56,7 +56,7 @@ public sealed class FoundOnceTests
         wait 5
         """)]
     [InlineData("the end of a war leaves the question whether to leave the team that it has ended", """
-        open 43
+        open 18
         press SocietyListWnd/Window/list/view/rows/2/joinBtn
         home
         console war
@@ -87,7 +87,6 @@ public sealed class FoundOnceTests
         quick DiamondTurntablePanel/oneBtnInfo
         answer
         wait 60
-        escape
         press DiamondTurntablePanel/oneBtnInfo
         wait 60
         """)]
@@ -139,7 +138,7 @@ public sealed class FoundOnceTests
         home
         """)]
     [InlineData("a second guild is asked while the first one answers", """
-        open 41
+        open 18
         quick SocietyListWnd/Window/list/view/rows/1/joinBtn
         answer SocietyListWnd/Window/list/view/rows/3/joinBtn
         """)]

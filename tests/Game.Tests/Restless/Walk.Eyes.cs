@@ -286,6 +286,8 @@ public sealed partial class Walk
         Refused.NoGuild => hasLeftGuild,
         Refused.TeamGone => CallsOnTeams.Contains(code) || (hadTeam && !HasTeam),
         Refused.NotEnoughCoins or Refused.NotEnoughDiamonds => Draws.Contains(code),
+        // The server counts the points of forging.
+        Refused.NotEnoughItems => code == NetProtocol.ON_ARTIFACT_STRENGTH,
         // One that he has opened himself is empty, too.
         Refused.MineChestEmpty => Requests(code) is var chests && !chests.SkipLast(1).Contains(chests[^1]),
         Refused.BossAway => (HasDawdled || HasBossJustLeft) && IsNew(code),
