@@ -82,6 +82,8 @@ public sealed class WarScreenTests : IDisposable
         game.AwaitReplies();
 
         Assert.Equal(asked + 1, game.Server.Faults.Heard(NetProtocol.WAR_POINT_LIST).Count);
+        // A server may list the leading guilds only.
+        Assert.Equal(asked + 1, game.Server.Faults.Heard(NetProtocol.SOCIETY_WAR_MY_RANK).Count);
     }
 
     /// <summary>In the morning the log tells it all, and nobody calls to the walls any more.</summary>

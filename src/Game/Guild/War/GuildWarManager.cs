@@ -6,7 +6,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     private const int MostLines = 20, RewardReady = 10;
 
     private readonly OrderedDictionary<int, WarPointInfo> points = [];
-    private List<WarSocirtyInfo> board = [];
+    private List<WarSocirtyInfo> board = [], own = [];
     private List<SocietyWarLogInfo> log = [];
     private OrderedDictionary<int, SocietyWarPointEntity>? rows;
     private long loadWarLogTime, toldOf;
@@ -39,7 +39,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
 
     /// <summary>The guilds that have earned something, by what each has earned until now.</summary>
     public IReadOnlyList<WarSocirtyInfo> Board =>
-        [.. board.Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score)
+        [.. own.Concat(board).DistinctBy(guild => guild.SocietyId).Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score)
             .Select((guild, place) => guild with { Rank = place + 1 })];
 
     /// <summary>The player's guild as it stands on the board; null while it has earned nothing.</summary>
@@ -63,7 +63,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     public void ForgetGuild()
     {
         points.Clear();
-        (board, log, loadWarLogTime) = ([], [], 0);
+        (board, own, log, loadWarLogTime) = ([], [], [], 0);
     }
 
     /// <param name="tip">Tells the player when it is not.</param>
@@ -105,10 +105,11 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     public void LoadPoint(int id) =>
         Ask(NetProtocol.SOCIETY_WAR_POINT, NetCall.SOCIETY_WAR_POINT, ReadPoints, ("pointId", id));
 
-    /// <summary>The board, and what has happened since the last time.</summary>
+    /// <summary>The board, which may end above the player's guild, that guild, and what has happened since the last time.</summary>
     public void LoadBoard()
     {
         Ask(NetProtocol.SOCIETY_WAR_TIME_RANK, NetCall.SOCIETY_WAR_RANK, told => board = [.. told.Select(WarSocirtyInfo.Of)]);
+        Ask(NetProtocol.SOCIETY_WAR_MY_RANK, NetCall.SOCIETY_WAR_RANK, told => own = [WarSocirtyInfo.Of(told)]);
         new SocketIOCommand(NetProtocol.SOCIETY_WAR_LOG) { BlockType = BlockType.NoBlock, ["fromTime"] = loadWarLogTime }.Send();
     }
 
