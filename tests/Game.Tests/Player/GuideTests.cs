@@ -304,6 +304,23 @@ public sealed class GuideTests : IDisposable
             player[new LocalServer.Section("guideInfo", "[]")].Select(guide => guide.GetInt("guideId")).ToArray()));
     }
 
+    /// <summary>The next level stands on the upper edge of the button.</summary>
+    [Fact]
+    public void AFrameHoldsTheTagOfWhatItPointsAt()
+    {
+        Begin(442, ["level 5", "pass 1 2"]);
+        game.App.Until(() => Interface.Find(View + "NewGuide_Dialog/mBtn") is { ActiveInTree: true });
+        game.App.Step(15, 0.1f);
+        game.Player.Click(new Vector2(640, 300));
+        game.App.Until(() => Interface.Find(View + "guide_view_point1/mFocusCollider") is { ActiveInTree: true });
+
+        var frame = Interface.Find(View + "guide_view_point1/mFocus")!.Get<Widget>()!;
+        var tag = Interface.Find("MainMenuPanel/demonMonsterBtn")!.Below<Badge>()!.Object.Below<Sprite>()!;
+        Assert.True(Place(frame).Contains(Place(tag)));
+
+        static Box Place(Widget widget) => Box.Around(widget.Centre.AsVector2(), widget.Size);
+    }
+
     /// <summary>While the day's free call is unused, the altar has no button for a scroll.</summary>
     [Fact]
     public void WhoIsSentToReadAScrollMayCallForFreeBefore()

@@ -37,7 +37,11 @@ public class GuideViewPoint2D : GuideViewPoint
         var (centre, size) = mTargetObj.Below<HitBox>() is { } box
             ? (box.Transform.ToWorld(box.Centre), box.Size.AsVector2())
             : (mTargetObj.Transform.Position, mTargetObj.Get<Widget>()?.Size ?? default);
-        PointAt(Transform.ToLocal(centre).AsVector2(), size);
+        var place = Box.Around(Transform.ToLocal(centre).AsVector2(), size);
+        // The frame must not cut a tag that sits on the target's edge.
+        if (mTargetObj.Below<Badge>()?.Object.Below<Sprite>() is { } tag)
+            place = place.Union(Box.Around(Transform.ToLocal(tag.Centre).AsVector2(), tag.Size));
+        PointAt(place.Centre, place.Size);
     }
 
     private void WeakStep() => View.OnClickStep(mTargetObj);
