@@ -35,6 +35,22 @@ public sealed class AttributeLine : CaptionedBlock
             DrawSquare("arrow", "sign_arrow", end + ArrowRoom / 2, 0, 20);
         }
         end -= Write("value", Value, Lettering.Strong(18).In(ValueColour).FromRight, end, 0).Width;
-        Write("caption", Text, Lettering.Body(17).FromLeft, start, 0, Math.Max(0, end - start - 6));
+        if (Value == "" && Text != "")
+            WriteSentence(start, end - start);
+        else
+            Write("caption", Text, Lettering.Body(17).FromLeft, start, 0, Math.Max(0, end - start - 6));
+    }
+
+    /// <summary>What says everything by itself may take two lines.</summary>
+    private void WriteSentence(float start, float room)
+    {
+        var sentence = Part<Label>("sentence", start, 0, static fresh =>
+        {
+            (fresh.Style, fresh.Pivot) = (Lettering.Body(17).Style, Pivot.Left);
+            (fresh.LineHeight, fresh.Overflow) = (1.1f, Overflow.Shrink);
+        });
+        sentence.Size = new(room, Height - 2);
+        sentence.FontSize = 17;
+        sentence.Text = Text;
     }
 }

@@ -12,7 +12,7 @@ public sealed class ArtifactPageStrength : ArtifactPage
     private Fact successRate = null!, strengthPointVal = null!;
     private SceneObject step = null!, fullMark = null!, protection = null!, costs = null!;
     private Window frame = null!;
-    private Widget column = null!;
+    private Widget column = null!, luck = null!;
     private Well chance = null!;
     private CheckBox useTickBtn = null!;
     private KnapsackItemCtr strengthMinAmulet = null!;
@@ -77,6 +77,8 @@ public sealed class ArtifactPageStrength : ArtifactPage
         if (curAmuletId != 0)
             strengthMinAmulet.Init(curAmuletId, Bag.GetItemNum(curAmuletId), callback: OnAmulet);
         (failTip.Text, failTip.Colour) = (FailTip(), curAmuletId != 0 ? Palette.Good : Palette.Bad);
+        failTip.Object.Active = failTip.Text != "";
+        chance.EndBelow(luck, gap: 4);
 
         var price = Artifact.GetStrengthCost();
         costItems.ShowCosts(price, strengthBtn);
