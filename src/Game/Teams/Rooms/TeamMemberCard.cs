@@ -6,7 +6,7 @@ public sealed class TeamMemberCard : UIComponent
     private DialogFrame frame = null!;
     private PlayerHeadCtrl head = null!;
     private Fact level = null!, sword = null!;
-    private Grid seatBtns = null!;
+    private Grid rows = null!, seatBtns = null!;
     private Button captainBtn = null!, moveBtn = null!, removeBtn = null!;
     private MyTeamMemberInfo member = null!;
 
@@ -36,6 +36,7 @@ public sealed class TeamMemberCard : UIComponent
         (captainBtn.Object.Active, removeBtn.Object.Active) = (!member.IsRobot, room.PlayId != PvpPlayId.SocietyWar);
         moveBtn.Object.Active = room.GetMemberSort(member.gpId) > 0;
         seatBtns.Arrange();
+        rows.Arrange();
     }
 
     private void OnShowInfo() => PlayerInfoPanelController.CreateByGpId(member.gpId, member.battleSword);
