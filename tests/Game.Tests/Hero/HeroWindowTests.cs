@@ -422,6 +422,18 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void TheHandGoesWhenTheButtonHasSetTheRune()
+    {
+        HeroDetailPanelCtrl.isShowDialog = true;
+        OpenWithAllForAGrade();
+        UIManager.Find<HeroDetailPanelCtrl>()!.GoToPage(HeroPages.Grade);
+        Press("HeroDetailRank/dialog");
+        Assert.True(Interface.Find("heraldrys/1/WeakGuidePoint")!.ActiveInTree);
+        Press("oneKeyInlayBtn");
+        Assert.False(Interface.Find("heraldrys/1/WeakGuidePoint") is { ActiveInTree: true });
+    }
+
+    [Fact]
     public void AnOpenTalentCountsTheLevelsAsTheListDoes()
     {
         Open(HeroPages.Grade, "level 40", $"grade {Joss} 5");

@@ -71,6 +71,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
         foreach (var (index, slot) in heraldrys.Index())
         {
             slot.Show(index, Hero, step, HeraldryClickDel);
+            // The rune may have been set without the hand's help.
+            if (!slot.canInlay)
+                slot.Object.Below<WeakGuidePoint>()?.Object.Active = false;
             slot.Selected = heraldryGo.IsOpen && index == pickedSlot;
             if (slot.Selected)
                 heraldryGo.Init(Hero, slot);
