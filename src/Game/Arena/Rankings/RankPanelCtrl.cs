@@ -4,7 +4,7 @@ namespace Sixways.Game.Arena;
 public sealed class RankPanelCtrl : GuildSeekerScreen
 {
     private const string PATH = "RankPanel";
-    private const int SignGap = 4;
+    private const int SignGap = 4, UpperLine = 14;
 
     private readonly List<RankBoard> boards = RankBoard.Shown();
     private readonly Dictionary<int, RankPages> pages = [];
@@ -101,6 +101,8 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
             if (place < told.Length)
                 (fact.Text, fact.Value) = (LanguageTool.GetText(told[place].Key), told[place].Value);
         }
+        foreach (var first in (Fact[])[curRank, reached[0]])
+            first.Transform.LocalPosition = first.Transform.LocalPosition with { Y = told.Length > 1 ? UpperLine : 0 };
     }
 
     private void DrawSelected()
