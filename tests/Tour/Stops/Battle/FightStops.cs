@@ -94,7 +94,11 @@ internal static class FightStops
     private static void ManySkillsAtOnce(TestGame game)
     {
         var battle = new TestBattle(game.App, 610303, level: 60, [.. Team, 70007, 70004, 70012]).Begin(automatic: true);
-        void Toughen() => battle.Monsters.ForEach(static stray => stray.SetFullHp(1e7f));
+        void Toughen()
+        {
+            battle.Monsters.ForEach(static stray => stray.SetFullHp(1e7f));
+            battle.Lord.curHp = 1e7f;
+        }
 
         while (!battle.Monsters.Exists(stray => stray.id == battle.State.curStoryBossId))
         {
