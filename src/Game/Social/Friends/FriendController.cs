@@ -4,7 +4,7 @@ namespace Sixways.Game.Social;
 public sealed class FriendController : UIComponent
 {
     private const string WND_PATH = "FriendWnd";
-    private const int Friends = 0, Add = 1, Applicants = 2;
+    private const int Add = 1, Applicants = 2;
     private const float AskEvery = 20;
 
     private readonly HashSet<string> delList = [];
@@ -13,6 +13,7 @@ public sealed class FriendController : UIComponent
     private UIEndlessList endList = null!;
     private EmptyState noFriendObj = null!;
     private SceneObject[] bottoms = [];
+    private RedDot[] waiting = [];
     private SceneObject usualBar = null!, delBar = null!;
     private Button delFriendBtn = null!, delOkBtn = null!, receiveStrengthAllBtn = null!, giveStrengthAllBtn = null!;
     private Button lookForBtn = null!, refreshBtn = null!, addFriendAllBtn = null!, noAllBtn = null!, okAllBtn = null!;
@@ -71,16 +72,15 @@ public sealed class FriendController : UIComponent
         friendLimit.Value = $"{Manager.GetMyFriends().Count}/{GlobalConfig.Instance.friendLimit}";
         todayDisStrength.Value = $"{Manager.GiftsLeft}";
         applyNum.Value = $"{Manager.GetApplicants().Count}";
-        ShowWaiting(Friends, "friend_page_myfriend", Manager.GiftsLeft > 0 ? Manager.GetStrengthNum() : 0);
-        ShowWaiting(Applicants, "friend_page_apply", Manager.GetApplicants().Count);
+        ShowWaiting(waiting[0], Manager.GiftsLeft > 0 ? Manager.GetStrengthNum() : 0);
+        ShowWaiting(waiting[1], Manager.GetApplicants().Count);
         delFriendBtn.Object.Active = Manager.HasFriend();
         (receiveStrengthAllBtn.Grey, giveStrengthAllBtn.Grey) = (!Manager.CanRecvStrength(), !Manager.CanGiveStrength());
         addFriendAllBtn.Grey = okAllBtn.Grey = noAllBtn.Grey = shown.Count == 0;
         delOkBtn.Grey = delList.Count == 0;
     }
 
-    private void ShowWaiting(int page, string key, int count) =>
-        (pages[page].Red, pages[page].Text) = (count > 0, LanguageTool.GetText(key) + (count > 0 ? $" {count}" : ""));
+    private static void ShowWaiting(RedDot dot, int count) => (dot.Object.Active, dot.Count) = (count > 0, count);
 
     private void OnPage(int page)
     {
