@@ -488,7 +488,7 @@ public sealed class WelfareScreenTests : IDisposable
         GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
         game.Settle();
         game.Press("GrowthFeastPanel/pageList/2/locked");
-        Assert.True(game.Player.Sees("Buy diamonds for 20 acorns in all to unlock this row. 0 rewards can be claimed at once."));
+        Assert.True(game.Player.Sees("Buy diamonds for 20 acorns in all to unlock this row.\n0 rewards can be claimed at once."));
     }
 
     [Fact]
