@@ -6,7 +6,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
     private readonly List<SkillItem> skillItems = [];
     private UIEndlessList heroes = null!;
     private HeroView heroView = null!;
-    private Label nameLab = null!, notOwned = null!;
+    private Label nameLab = null!, notOwned = null!, notRanked = null!;
     private Fact activated = null!, secondsLab = null!, myScore = null!, myRank = null!, toNext = null!;
     private Sprite quality = null!;
     private PriceButton activateBtn = null!;
@@ -83,6 +83,7 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
         var rank = standing.GetInt("myGroupRank");
         (myScore.Value, toNext.Value) = ($"{standing.GetLong("myGroupScore"):N0}", $"{standing.GetLong("groupDeltaScore"):N0}");
         myRank.Value = rank > 0 ? $"{rank}" : "-";
+        notRanked.Object.Active = rank < 1;
         rewardGrid.Show(ArenaManager.Instance.GetRankReward(RankType.HeroTrialGroupRank, rank));
     }
 
