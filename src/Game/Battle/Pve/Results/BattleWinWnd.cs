@@ -30,14 +30,15 @@ public sealed class BattleWinWnd : Component
         titleLab.Text = isFelled ? LanguageTool.GetText("wild_boss_be_killed_content", Battle.plan.Title) : Battle.plan.Title;
         var outlook = Battle.plan.Outlook?.Invoke() ?? "";
         // The player's level stands in its place.
-        outlookLab.Text = Battle.Rules.HidesExperience ? outlook : "";
+        outlookLab.Text = !Battle.Rules.HidesExperience ? ""
+            : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
+            : outlook;
         SetStar(data);
         ShowExperience(exp?.Num ?? 0);
         grid.Show(rewards.Where(reward => reward != exp).Heaped());
         grid.LeapOut(starNum > 0 ? FirstStarDelay + starNum * StarInterval : 0);
         noRewards.Active = rewards.TrueForAll(reward => reward == exp);
         scoreLab.Text = data.HasKey("deltaScore") ? $"{LanguageTool.GetText("hero_trial_integral_lab")} {data.GetLong("deltaScore"):N0}"
-            : data.HasKey("killPercent") ? LanguageTool.GetText("checkpoint_felled", data.GetInt("killPercent"))
             : data.HasKey("totalFinishCount") ? LanguageTool.GetText("rank_tip_lab", data.GetLong("totalFinishCount"))
             : Battle.plan.IsRecord ? LanguageTool.GetText("battle_record")
             : Battle.Rules.HidesExperience ? "" : outlook;
