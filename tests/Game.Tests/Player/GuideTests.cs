@@ -317,8 +317,21 @@ public sealed class GuideTests : IDisposable
         var frame = Interface.Find(View + "guide_view_point1/mFocus")!.Get<Widget>()!;
         var tag = Interface.Find("MainMenuPanel/demonMonsterBtn")!.Below<Badge>()!.Object.Below<Sprite>()!;
         Assert.True(Place(frame).Contains(Place(tag)));
+    }
 
-        static Box Place(Widget widget) => Box.Around(widget.Centre.AsVector2(), widget.Size);
+    /// <summary>The talent book's name is wider than its picture.</summary>
+    [Fact]
+    public void AFrameHoldsTheNameOfWhatItPointsAt()
+    {
+        var isHeld = false;
+        Hear(640, ["level 9"], step =>
+        {
+            if (step == "guide-640-2")
+                isHeld = Place(Interface.Find(View + "guide_view_point1/mFocus")!.Get<Widget>()!)
+                    .Contains(Place(Interface.Find("MainHeroPanel/talentsBtn/caption")!.Get<Widget>()!));
+        });
+
+        Assert.True(isHeld);
     }
 
     /// <summary>While the day's free call is unused, the altar has no button for a scroll.</summary>
@@ -346,6 +359,8 @@ public sealed class GuideTests : IDisposable
         Assert.Equal([40], guides.Heard);
         Assert.Equal(TestGame.PlayerName, PlayerInfo.Instance.Name);
     }
+
+    private static Box Place(Widget widget) => Box.Around(widget.Centre.AsVector2(), widget.Size);
 
     /// <summary>Lets a guide speak that has long been over, and follows it.</summary>
     private List<string> Hear(int id, string[] before, Action<string>? looks = null)

@@ -38,9 +38,12 @@ public class GuideViewPoint2D : GuideViewPoint
             ? (box.Transform.ToWorld(box.Centre), box.Size.AsVector2())
             : (mTargetObj.Transform.Position, mTargetObj.Get<Widget>()?.Size ?? default);
         var place = Box.Around(Transform.ToLocal(centre).AsVector2(), size);
-        // The frame must not cut a tag that sits on the target's edge.
-        if (mTargetObj.Below<Badge>()?.Object.Below<Sprite>() is { } tag)
-            place = place.Union(Box.Around(Transform.ToLocal(tag.Centre).AsVector2(), tag.Size));
+        // The frame must not cut a tag on the target's edge, nor a name that is wider than its picture.
+        foreach (var part in (Widget?[])[mTargetObj.Below<Badge>()?.Object.Below<Sprite>(), mTargetObj.Child("caption")?.Get<Label>()])
+        {
+            if (part != null)
+                place = place.Union(Box.Around(Transform.ToLocal(part.Centre).AsVector2(), part.Size));
+        }
         PointAt(place.Centre, place.Size);
     }
 
