@@ -334,6 +334,20 @@ public sealed class GuideTests : IDisposable
         Assert.True(isHeld);
     }
 
+    [Fact]
+    public void AQuestionStaysAboveAGuideThatBeginsMeanwhile()
+    {
+        game.Enter(before: "guides 9999");
+        var question = ConfirmDlg.CreateInfo("Later");
+        game.Settle();
+
+        Guides.CreateGuideView();
+        GuideManager.Instance.SetIsGuiding(true);
+        game.App.Step();
+
+        Assert.True(question.GetPanel().Depth > GuideView.Instance!.Object.Get<Panel>()!.Depth);
+    }
+
     /// <summary>While the day's free call is unused, the altar has no button for a scroll.</summary>
     [Fact]
     public void WhoIsSentToReadAScrollMayCallForFreeBefore()

@@ -49,7 +49,8 @@ public abstract class QuestionDlg : UIComponent
         closeBtn?.Kind = ButtonKind.Main;
     }
 
-    protected override void OnStarted()
+    /// <summary>A guide may also begin to speak while the question waits.</summary>
+    protected override void OnFrame()
     {
         if (GuideManager.Instance.IsGuiding())
             frame.Object.Above<Panel>()!.Depth = AboveTutorial;
