@@ -345,7 +345,8 @@ public sealed class GuideTests : IDisposable
         GuideManager.Instance.SetIsGuiding(true);
         game.App.Step();
 
-        Assert.True(question.GetPanel().Depth > GuideView.Instance!.Object.Get<Panel>()!.Depth);
+        var guide = GuideView.Instance!.Object.Get<Panel>()!.Depth;
+        Assert.True(question.GetPanel().Depth > question.GetMaskPanel()!.Depth && question.GetMaskPanel()!.Depth > guide);
     }
 
     /// <summary>While the day's free call is unused, the altar has no button for a scroll.</summary>

@@ -52,8 +52,10 @@ public abstract class QuestionDlg : UIComponent
     /// <summary>A guide may also begin to speak while the question waits.</summary>
     protected override void OnFrame()
     {
-        if (GuideManager.Instance.IsGuiding())
-            frame.Object.Above<Panel>()!.Depth = AboveTutorial;
+        if (!GuideManager.Instance.IsGuiding())
+            return;
+        GetPanel().Depth = AboveTutorial;
+        GetMaskPanel()?.Depth = AboveTutorial - 1;
     }
 
     /// <summary>A short question needs no large window.</summary>
