@@ -118,6 +118,7 @@ public sealed class EndingTests : IDisposable
         game.Console($"day {day}");
         // Nobody is told anew when a clock goes back.
         ActivityManager.Instance.LoadAllActivity();
+        ElevenMallDataMgr.LoadData();
         game.AwaitReplies();
         game.Settle();
         Row.Redraw();

@@ -9,6 +9,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
     private UIEndlessList goodsGrid = null!, basketGrid = null!;
     private Label totalCostUnit = null!, disCostUnit = null!, nextDisCostDialog = null!, emptyLab = null!;
     private PriceButton orderBtn = null!;
+    private Countdown endTime = null!;
 
     public long EndTime => Mall.endTime;
 
@@ -29,6 +30,7 @@ public sealed class ElevenMallPanelCtrl : UIComponent, IEnds
 
     protected override void DrawState()
     {
+        endTime.Count();
         var goods = Mall.GetGoods();
         // The sale may end, the next one begin, or an earlier order be answered over a filled basket.
         foreach (var (id, count) in basket.ToArray())
