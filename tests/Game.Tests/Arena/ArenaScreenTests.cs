@@ -86,8 +86,11 @@ public sealed class ArenaScreenTests : IDisposable
         game.AwaitReplies();
         var chosen = ArenaManager.Instance.Enemies[0];
         game.Press("ArenaPanel/enemies/0/challengeBtn");
-        WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
-        game.AwaitReplies();
+        for (var news = 0; news < 5; news++)
+        {
+            WQMsgDispatcher.FireMsg(SceneEvent.ARENA_RANK_BATTLE_RED);
+            game.AwaitReplies();
+        }
         Assert.DoesNotContain(chosen, ArenaManager.Instance.Enemies);
         game.Press("TeamEmbattlePanel/saveEmbattleBtn");
         game.AwaitScene();

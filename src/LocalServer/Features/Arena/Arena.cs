@@ -3,14 +3,14 @@ namespace Sixways.LocalServer;
 /// <summary>The arena: four lords to choose from, five fights a day, and the place of whoever is beaten.</summary>
 public static class Arena
 {
-    private const int Offered = 4, NearTheTop = 20, Neighbours = 8;
+    private const int Offered = 4, Remembered = 100, NearTheTop = 20, Neighbours = 8;
 
     /// <summary>Between which shares of the own rank each of the three from higher up stands; the boldest choice comes first.</summary>
     private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
 
     /// <summary>
-    /// The ids of those whom the player may challenge: the four offered last, and the four before them, since the offer can change while
-    /// the player still sets up a team against one of them.
+    /// The ids of those whom the player may challenge, the last offered first. While the player sets up a team against one of them, each new
+    /// day, lost rank and lost line brings another offer.
     /// </summary>
     private static readonly Section Offer = new("arenaOffer", "[]") { Notify = Notify.Private };
 
@@ -49,7 +49,7 @@ public static class Arena
         var places = rank > NearTheTop && !args.Flag("isGuide") ? FromFarAndNear(player, rank) : Around(player, rank);
         var offered = places.Select(place => Line(player.Turn, place)).ToList();
         player[Offer] = JsonValue.Array(
-            offered.Select(lord => lord.GetString("gpId")).Concat(player[Offer].Take(Offered).Select(id => id.GetString())));
+            offered.Select(lord => lord.GetString("gpId")).Union(player[Offer].Select(id => id.GetString())).Take(Remembered));
         player.Tell(NetCall.ON_ARENA_DATA, Times(player)
             .Add("ranks", JsonValue.Array(offered))
             .Add("arenaLogs", ArenaLog.After(player, player.KnownUntil(args.Long("lastLogTime")))));
