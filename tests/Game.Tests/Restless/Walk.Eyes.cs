@@ -288,6 +288,8 @@ public sealed partial class Walk
         Refused.NotEnoughCoins or Refused.NotEnoughDiamonds => Draws.Contains(code),
         // The server counts the points of forging.
         Refused.NotEnoughItems => code == NetProtocol.ON_ARTIFACT_STRENGTH,
+        // The server gifts leave it to the server who owns a luxury edition.
+        Refused.NotOwned => code == NetProtocol.ON_GET_WAR_TOKEN_WELFARE_REWARD,
         // One that he has opened himself is empty, too.
         Refused.MineChestEmpty => Requests(code) is var chests && !chests.SkipLast(1).Contains(chests[^1]),
         Refused.BossAway => (HasDawdled || HasBossJustLeft) && IsNew(code),
