@@ -63,6 +63,12 @@ public sealed class HeroGrowth(TableSource tables)
             .Settled();
     }
 
+    /// <summary>The hero after the next step of his star, or after the star itself once its steps are full. The last star stays.</summary>
+    public HeroProgress WithNextStep(HeroProgress hero) =>
+        !Stars.ContainsKey((hero.HeroId, hero.Star + 1)) ? hero
+        : hero.StarStep < settings.heroStarStepCount ? hero with { StarStep = hero.StarStep + 1 }
+        : hero with { Star = hero.Star + 1, StarStep = 0 };
+
     /// <summary>The combat power of a hero with these final attributes.</summary>
     public int Power(AttributeSet attributes) => attributes.Power(settings) - settings.battleSworldBaseParam;
 

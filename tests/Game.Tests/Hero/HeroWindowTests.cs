@@ -45,7 +45,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Single(Heard(ON_NEW_HERO_OPEN));
     }
 
-    /// <summary>A press fills one step, and the star itself is one more.</summary>
+    /// <summary>A press fills one step, and the star itself is one more. Each brings the health that the page has named.</summary>
     [Theory]
     [InlineData(0, 4, 1)]
     [InlineData(4, 4, 5)]
@@ -63,9 +63,11 @@ public sealed class HeroWindowTests : IDisposable
         });
         UIManager.Find<HeroDetailPanelCtrl>()!.GoToPage(HeroPages.Stars);
         game.Settle();
+        var named = Interface.Find("attributes/0")!.Get<AttributeLine>()!.Next.Split(' ')[0];
         Press("upGradeBtn");
 
         Assert.Equal((star, step), (Hero.starLevel, Hero.starStep));
+        Assert.Equal(named, $"{Hero.GetAttrValue(AttributeType.MaxHp):N0}");
     }
 
     /// <summary>Whatever else the bag holds for him.</summary>

@@ -47,14 +47,10 @@ public sealed class HeroLevelUpController : HeroPage
         var growth = IsStarNext && next != null ? star.WholeGrowth : [];
         attributes.Show(
         [
-            .. types.Select(type => Row(type, Hero.GetAttrValue(type), Raised(type))),
+            .. types.Select(type => Row(type, Hero.GetAttrValue(type), Hero.GetNextStarValue(type))),
             .. growth.Select(now => Row(now.Attr, now.Value, Gain(next!.AddLevelBattlePropDic, now.Attr), point: 1))
                 .Select(row => row with { Name = $"{row.Name} {LanguageTool.GetText("grow_up")}" }),
         ]);
-
-        float Raised(AttributeType type) => Hero.GetAttrValue(type) + (next == null ? 0
-            : IsStarNext ? (Gain(next.AddLevelBattlePropDic, type) - Gain(star.AddLevelBattlePropDic, type)) * (Hero.level - 1)
-            : Gain(star.AddBattlePropDic, type));
     }
 
     /// <summary>"1,777 → 1,796 (+19)".</summary>

@@ -12,7 +12,7 @@ public sealed partial class HeroInfo
     private readonly OrderedDictionary<int, string> heroEquipInfos = [];
     private readonly Dictionary<int, HeroSkillInfo> skillMap = [];
     private readonly Dictionary<string, int> heraldrys = [];
-    private readonly Dictionary<AttributeType, float> heroAttrDict = [];
+    private readonly Dictionary<AttributeType, float> heroAttrDict = [], nextStarAttrDict = [];
     private List<int> fates = [];
 
     public HeroInfo(JsonValue json) => Init(json);
@@ -82,7 +82,8 @@ public sealed partial class HeroInfo
         Read("equipInfo", InitEquip);
         Read("skillMap", InitSkillMap);
         Read("heraldrys", InitHeraldry);
-        Read("battleProp", InitBattleProp);
+        Read("battleProp", list => InitBattleProp(heroAttrDict, list));
+        Read("nextStarProp", list => InitBattleProp(nextStarAttrDict, list));
         level = json.GetInt("level", level);
         starLevel = json.GetInt("starLevel", starLevel);
         starStep = json.GetInt("starStep", starStep);
@@ -129,12 +130,23 @@ public sealed partial class HeroInfo
 
     public float GetAttrValue(AttributeType type) => heroAttrDict.GetValueOrDefault(type);
 
+    /// <summary>What the next press on the star page makes of an attribute.</summary>
+    public float GetNextStarValue(AttributeType type) => nextStarAttrDict.GetValueOrDefault(type);
+
     private static void Change(ref int field, int value, Action<int>? listeners)
     {
         if (field == value)
             return;
         field = value;
         listeners.Call(value);
+    }
+
+    private static void InitBattleProp(Dictionary<AttributeType, float> values, JsonValue attributes)
+    {
+        foreach (var type in Enum.GetValues<AttributeType>())
+            values[type] = 0;
+        foreach (var attribute in attributes)
+            values[(AttributeType)attribute.GetInt("attr")] = attribute.GetFloat("value");
     }
 
     private void InitEquip(JsonValue worn)
@@ -149,14 +161,6 @@ public sealed partial class HeroInfo
         heraldrys.Clear();
         foreach (var (slot, rune) in inlaid.Members)
             heraldrys[slot] = rune.GetInt();
-    }
-
-    private void InitBattleProp(JsonValue attributes)
-    {
-        foreach (var type in Enum.GetValues<AttributeType>())
-            heroAttrDict[type] = 0;
-        foreach (var attribute in attributes)
-            heroAttrDict[(AttributeType)attribute.GetInt("attr")] = attribute.GetFloat("value");
     }
 
     private void InitBattleSword(JsonValue power)

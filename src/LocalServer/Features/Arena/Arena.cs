@@ -9,8 +9,8 @@ public static class Arena
     private static readonly (double From, double To)[] Steps = [(.5, .6), (.7, .8), (.88, .98)];
 
     /// <summary>
-    /// The ids of those whom the player may challenge, the last offered first. While the player sets up a team against one of them, each new
-    /// day, lost rank and lost line brings another offer.
+    /// The ids of those whom the player may challenge, the last offered first. While the player sets up a team against one of them, each
+    /// new day, lost rank and lost line brings another offer.
     /// </summary>
     private static readonly Section Offer = new("arenaOffer", "[]") { Notify = Notify.Private };
 

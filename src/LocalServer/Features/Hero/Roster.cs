@@ -58,10 +58,12 @@ public static class Roster
 
     internal static void WriteAttributes(JsonValue record, AttributeSet settled, int power)
     {
-        var entries = settled.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value });
-        record["battleProp"] = JsonValue.Array(entries);
+        record["battleProp"] = Entries(settled);
         record["battleSword"] = power;
     }
+
+    private static JsonValue Entries(AttributeSet attributes) => JsonValue.Array(
+        attributes.Amounts.Select(sum => new JsonValue { ["attr"] = (int)sum.Key, ["value"] = sum.Value }));
 
     private static IEnumerable<JsonValue> ValuesOf(JsonValue map) => map.Members.Select(member => member.Value);
 
@@ -73,8 +75,11 @@ public static class Roster
         foreach (var skill in growth.SkillsAt(heroId, hero.GetInt("grade")).Where(skill => !hero["skillMap"].HasKey($"{skill}")))
             hero["skillMap"][$"{skill}"] = new JsonValue { ["skillId"] = skill, ["level"] = 1, ["artifactLevel"] = 0 };
         var further = player.Raise(new ReckoningHero(hero, new AttributeSet())).Attributes;
-        var attributes = growth.Attributes(ProgressOf(player, hero), further);
+        var progress = ProgressOf(player, hero);
+        var attributes = growth.Attributes(progress, further);
         WriteAttributes(hero, attributes, growth.Power(attributes));
+        // A step raises all that he has by a share, whoever it comes from: the client can't reckon that.
+        hero["nextStarProp"] = Entries(growth.Attributes(growth.WithNextStep(progress), further));
     }
 
     /// <summary>A hero who is owned already comes as fragments.</summary>
