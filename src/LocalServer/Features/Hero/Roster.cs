@@ -78,7 +78,7 @@ public static class Roster
         var progress = ProgressOf(player, hero);
         var attributes = growth.Attributes(progress, further);
         WriteAttributes(hero, attributes, growth.Power(attributes));
-        // A step raises all that he has by a share, whoever it comes from: the client can't reckon that.
+        // A step also raises by a share what gear, artifacts and the like give, and the client doesn't know all of that.
         hero["nextStarProp"] = Entries(growth.Attributes(growth.WithNextStep(progress), further));
     }
 
