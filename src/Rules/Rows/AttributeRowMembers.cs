@@ -19,8 +19,6 @@ public static class AttributeRowMembers
 
     extension(HeroStarEntity star)
     {
-        public AttributeMap AddLevelBattlePropDic => MapOf(star.AddLevelBattleProp);
-
         /// <summary>What each level gives by itself. Its share of all that a hero has shows in his attributes.</summary>
         public IEnumerable<AddBattleProp> WholeGrowth =>
             star.AddLevelBattleProp.Where(gain => (int)gain.Attr < AttributeSet.PercentOffset);

@@ -37,18 +37,15 @@ public sealed class HeroLevelUpController : HeroPage
         upGradeBtn.Grey = !upGradeBtn.Red;
     }
 
-    private static float Gain(IReadOnlyDictionary<AttributeType, AddBattleProp>? gains, AttributeType type) =>
-        gains?.GetValueOrDefault(type)?.Value ?? 0;
-
     /// <summary>With the next star in reach, what each level brings is listed too.</summary>
     private void DrawAttributes(HeroStarEntity star, HeroStarEntity? next)
     {
         var types = GlobalConfig.Instance.heroUpStarShowAttr.Select(number => (AttributeType)number);
-        var growth = IsStarNext && next != null ? star.WholeGrowth : [];
+        var growth = IsStarNext && next != null ? star.WholeGrowth.Zip(next.WholeGrowth) : [];
         attributes.Show(
         [
             .. types.Select(type => Row(type, Hero.GetAttrValue(type), Hero.GetNextStarValue(type))),
-            .. growth.Select(now => Row(now.Attr, now.Value, Gain(next!.AddLevelBattlePropDic, now.Attr), point: 1))
+            .. growth.Select(gain => Row(gain.First.Attr, gain.First.Value, gain.Second.Value, point: 1))
                 .Select(row => row with { Name = $"{row.Name} {LanguageTool.GetText("grow_up")}" }),
         ]);
     }
