@@ -336,7 +336,7 @@ public sealed class HeroWindowTests : IDisposable
         Assert.Empty(Hero.Worn);
     }
 
-    /// <summary>"Wear" stands where "Change" was, and the book's button where the panel's mark was.</summary>
+    /// <summary>"Confirm" stands where "Change" was, and the book's button where the panel's mark was.</summary>
     [Fact]
     public void ADoubleClickBesideAHeroNeitherDressesHimNorLeavesHim()
     {
