@@ -473,6 +473,7 @@ public sealed class HeroWindowTests : IDisposable
 
         Assert.Equal((true, 11, 0), (Hero.IsHeroSkillAwaken(GateSlam), Hero.GetSkillLevel(GateSlam), Hero.awakenValue));
         Assert.Equal("Awakened", Player.Text("maxLevelTip"));
+        Assert.Equal(("", "Max level"), (Player.Text("nextDescLab"), Player.Text("nextDesc")));
     }
 
     [Fact]

@@ -47,9 +47,9 @@ public sealed class HeroDetailTalentCtrl : HeroSidePanel
         var now = talent.Studied == 0 ? null : SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level);
         var next = talent.Next ?? SkillManager.Instance.GetSkillLevelConfig(talent.SkillId, talent.Level + 1);
         currDesc.Text = LanguageTool.GetText(now?.Desc ?? "skill_tips_not_stady");
-        nextDescLab.Text = LanguageTool.GetText(
-            next?.UnlockGrade >= HeroGrowth.AwakenedGrade ? "awaken_skill_lab"
-            : next?.Level > talent.Level + 1 ? "skill_tips_later_desc"
+        nextDescLab.Text = next == null ? "" : LanguageTool.GetText(
+            next.UnlockGrade >= HeroGrowth.AwakenedGrade ? "awaken_skill_lab"
+            : next.Level > talent.Level + 1 ? "skill_tips_later_desc"
             : "skill_tips_next_desc");
         nextDesc.Text = next == null ? LanguageTool.GetText("skill_tips_max_stady")
             : now == null ? LanguageTool.GetText(next.Desc)
