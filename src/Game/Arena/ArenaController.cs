@@ -6,6 +6,7 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaController : UIRootComponent
 {
     private const string PATH = "ArenaPanel";
+    private const int RankedPlayers = 50;
     private const float SwollenRank = 1.7f, RankSettles = .5f;
 
     private ArenaModeItemCtr[] items = [];
@@ -17,7 +18,7 @@ public sealed class ArenaController : UIRootComponent
     private Fact battleCombatValue = null!, remainValue = null!, starProgress = null!;
     private IconButton addCountBtn = null!;
     private Button refreshBtn = null!;
-    private MenuButton recordBtn = null!, rewardBtn = null!, starBtn = null!;
+    private MenuButton recordBtn = null!, rankBtn = null!, rewardBtn = null!, starBtn = null!;
     private long lockTime;
 
     private static ArenaManager Arena => ArenaManager.Instance;
@@ -135,7 +136,14 @@ public sealed class ArenaController : UIRootComponent
 
     private void OnRecord() => ArenaRecordCtr.Create();
 
-    private void OnRank() => RankPanelCtrl.Create(RankType.ArenaRank);
+    private void OnRank()
+    {
+        var command = new SocketIOCommand(this, NetProtocol.ON_GET_RANK_DATA, _ => RankPanelCtrl.Create(RankType.ArenaRank))
+        {
+            ["num"] = RankedPlayers,
+        };
+        rankBtn.SendOnce(command.Send);
+    }
 
     private void OnReward() => ArenaRewardCtr.Create();
 

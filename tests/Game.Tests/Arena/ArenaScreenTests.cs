@@ -21,6 +21,17 @@ public sealed class ArenaScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheArenaOpensTheRankingOnceTheServerAgrees()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.Player.Click("ArenaPanel/rankBtn");
+        Assert.Null(UIManager.Find<RankPanelCtrl>());
+        game.AwaitReplies();
+        Assert.NotNull(UIManager.Find<RankPanelCtrl>());
+    }
+
+    [Fact]
     public void AFightWonLeadsBackToTheArenaWithABetterPlace()
     {
         GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
