@@ -12,8 +12,9 @@ export DOTNET_TC_CallCountingDelayMs=0
 
 # Battles need large pieces of memory for a moment. The first two give them back to the desktop afterwards, the third lets threads share
 # what is free, the last closes the gaps in the heap as soon as half of it is gaps. Pictures of less than 4 MB count as large, too: in the
-# heap each battle would leave 5 MB more of gaps.
-export MALLOC_MMAP_THRESHOLD_=250000 MALLOC_TRIM_THRESHOLD_=32000000 MALLOC_ARENA_MAX=2 DOTNET_GCConserveMemory=5
+# heap each battle would leave 5 MB more of gaps. What gzip takes for each line on the wire, 350 KB, does not: getting that from the system
+# and giving it back took longer than all else about a command.
+export MALLOC_MMAP_THRESHOLD_=400000 MALLOC_TRIM_THRESHOLD_=32000000 MALLOC_ARENA_MAX=2 DOTNET_GCConserveMemory=5
 
 packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1
   xvfb xauth libxtst6 dbus fonts-vollkorn fonts-lato fonts-noto-cjk)
