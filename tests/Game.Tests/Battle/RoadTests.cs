@@ -215,10 +215,13 @@ public sealed class RoadTests : IDisposable
     {
         var battle = Begin();
         game.Player.Click($"{Hud}/speedBtn");
+        FightWnd.Instance!.SetCurSkillId(1);
+        FightWnd.Instance.TotalDamageTip(1, 500);
         game.Player.Click($"{Hud}/stopBtn");
         var now = Clock.Game;
         game.Settle();
         Assert.Equal(now, Clock.Game);
+        Assert.True(game.Player.Sees("500"));
         game.Player.Click("SettingWnd/stopBtn");
         Assert.Equal((1.5f, false), (battle.State.timeScale, battle.State.TimeStop()));
 

@@ -38,7 +38,7 @@ public sealed class SkillTally : Component
             return;
         if (shownValue != curHurtValue && curHurtValue > 0)
             totalDamageValue.Text = $"{shownValue = curHurtValue:N0}";
-        sinceHit += Clock.RealStep;
+        sinceHit += Clock.Step;
         totalDamageValue.Transform.LocalScale = new(1 + PulseGrowth * MathF.Max(0, 1 - sinceHit / PulseSeconds));
         Object.Active = sinceHit < StaySeconds;
     }
