@@ -4,13 +4,13 @@ namespace Sixways.Game.Battle;
 public sealed partial class FightWnd
 {
     private const int PlainSpeeds = 2;
-    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f;
+    private const float GoldPulse = 1.5f, GoldPulseSeconds = 0.1f, GoldLightSeconds = 0.5f;
 
     private static readonly float[] Speeds = [1, 1.5f, 1.75f, 2];
 
     private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
-    private SceneObject endlessWaveContainer = null!, goldItem = null!;
+    private SceneObject endlessWaveContainer = null!, goldItem = null!, goldEffect = null!;
     private Label endlessCountDownLab = null!, curWaveLab = null!, goldNumLab = null!;
     private Sprite goldIcon = null!;
     private LordPlate lordPlate = null!;
@@ -66,6 +66,10 @@ public sealed partial class FightWnd
         Motion.Sequence(
             Motion.Scale(goldNumLab.Object, new(GoldPulse), GoldPulseSeconds),
             Motion.Scale(goldNumLab.Object, Vector3.One, GoldPulseSeconds));
+        if (goldEffect.Active)
+            return;
+        goldEffect.Active = true;
+        After(GoldLightSeconds, () => goldEffect.Active = false);
     }
 
     /// <summary>The hero trial goes on with its next bout, which begins as every fight does: at its usual speed and by hand.</summary>
