@@ -6,11 +6,6 @@ public sealed partial class FightWnd : UIComponent
     private const float BeginSeconds = 1.2f;
 
     /// <summary>
-    /// Where the live chat keeps clear of everybody: between the milestones and the line-up's row, and in the fight below all roads,
-    /// beside the boss's health.
-    /// </summary>
-
-    /// <summary>
     /// Why a start is refused while heroes are still placed: the boss has been beaten or gone home, or a day or an hour is over.
     /// </summary>
     private static readonly int[] NothingToFight =
