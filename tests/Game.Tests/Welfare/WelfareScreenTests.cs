@@ -481,6 +481,22 @@ public sealed class WelfareScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheFeastsLastPageMayHaveFewerLevels()
+    {
+        game.Enter(before: "level 50");
+        var levels = (OrderedDictionary<int, List<GrowthFeastEntity>>)GrowthFeastManager.Instance.GetFeastDict();
+        while (levels.Count > 9)
+            levels.RemoveAt(9);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.GrowFeast);
+        game.Settle();
+        game.Press("GrowthFeastPanel/nextBtn");
+        Assert.Equal(["8", "9"], game.Player.Texts("GrowthFeastPanel/levels"));
+        var columns = UIManager.Find<GrowthFeastController>()!.Object.All<GiftCard>().GroupBy(gift => gift.Transform.Position.X).ToList();
+        Assert.Equal(2, columns.Count);
+        Assert.All(columns, column => Assert.Equal(4, column.Count()));
+    }
+
+    [Fact]
     public void ALockedRowOfTheFeastNamesItsSumAndItsRewards()
     {
         game.Enter(before: "level 50");

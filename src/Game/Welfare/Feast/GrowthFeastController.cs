@@ -37,8 +37,9 @@ public sealed class GrowthFeastController : UIComponent
         levels.Show(page, (FeastLevelItem item, List<GrowthFeastEntity> plates) => item.Show(plates[0].Level));
         var tiers = Manager.GetFeastDict().Values.First();
         pageList.Show(tiers, (GrowthFeastTargetMoneyItem item, GrowthFeastEntity tier) => item.Show(tier.Target));
-        var laid = tiers.Index().SelectMany(tier => page.Select(plates => plates[tier.Index])).ToList();
-        cells.Show(laid, (GrowthFeastRewards cell, GrowthFeastEntity plate) => cell.Show(plate));
+        // The last page may have fewer levels.
+        var laid = tiers.Index().SelectMany(tier => Enumerable.Range(0, LevelsPerPage).Select(place => page.At(place)?[tier.Index]));
+        cells.Show([.. laid], (GrowthFeastRewards cell, GrowthFeastEntity? plate) => cell.Show(plate));
         feastValue.Value = $"{Manager.featLevel}";
         recharged.Text = LanguageTool.GetText(
             LanguageConstant.FEAST_CUMULATIVE_RECHARGE, GamePlatform.GetInstance().GetPriceOfDiamonds(Manager.GetRechargeNum()));
@@ -161,8 +162,12 @@ public sealed class GrowthFeastRewards : Component
 
     private static GrowthFeastManager Manager => GrowthFeastManager.Instance;
 
-    public void Show(GrowthFeastEntity row)
+    /// <param name="row">Null leaves the place bare.</param>
+    public void Show(GrowthFeastEntity? row)
     {
+        gift.Object.Active = row != null;
+        if (row == null)
+            return;
         plate = row;
         gift.Locked = row.Target > 0 && !Manager.IsRecharge(row.Target);
         gift.Golden = row.Target > 0;
