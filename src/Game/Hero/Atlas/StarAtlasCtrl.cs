@@ -126,7 +126,7 @@ public sealed class StarAtlasCtrl : UIRootComponent, IShowsGrowth
         var left = Atlas.resetAtlasCdTime - ServerClock.Now;
         resetBtn.Grey = left > 0 || Atlas.GetLitStars(Page.Id) is not { Count: > 1 };
         resetBtn.Text = left > 0
-            ? LanguageTool.GetText("after_time_reset_format", TimeUtility.ConvertTimeFromTimeSpan(left))
+            ? LanguageTool.GetText("after_time_reset_format", TimeUtility.Countdown(left))
             : LanguageTool.GetText("reset_txt");
     }
 
