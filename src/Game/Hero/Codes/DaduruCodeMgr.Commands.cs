@@ -25,6 +25,7 @@ public sealed partial class DaduruCodeMgr
         {
             // The next star is dearer: a double click pays for one.
             Pointer.EndClick();
+            GameServerLogin.KeepForDevelopers("codeJson", reply);
             done();
         }
     }
