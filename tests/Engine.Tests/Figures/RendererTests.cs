@@ -84,5 +84,17 @@ public sealed class RendererTests : IDisposable
         }
     }
 
+    /// <summary>Who begins to aim turns round at the end of a frame, and would not be seen in it.</summary>
+    [Fact]
+    public void APaintedHeroWhoTurnsLateInAFrameStillStandsUpright()
+    {
+        Create("Stage/BattleStage");
+        var hero = Create("ModelPrefabs/Hero/7018").Below<Model>()!;
+        app.Step();
+        var head = hero.Seen(2 * Vector3.UnitY);
+        hero.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 2) * hero.Transform.Rotation;
+        Assert.Equal(0, Vector3.Distance(head, hero.Seen(2 * Vector3.UnitY)), .01f);
+    }
+
     private static SceneObject Create(string path) => Resources.Load<Template>(path)!.Create();
 }

@@ -17,7 +17,7 @@ public sealed class Model : Renderer
     public static IEnumerable<string> HangPointNames => HangPoints.Select(point => point.Name);
 
     [NotCopied] private (Transform Point, int Bone)[] points = [];
-    [NotCopied] private Matrix4x4 seen = Matrix4x4.Identity;
+    [NotCopied] private Vector3? toEye;
     [NotCopied] private Puppet? puppet;
     [NotCopied] private Animator? animator;
     [NotCopied] private (FigureMesh? Mesh, bool Fine)? built;
@@ -68,7 +68,15 @@ public sealed class Model : Renderer
 
     private protected override string Look => Recipe;
 
-    private protected override Matrix4x4 Placement => ShowsFace ? seen * base.Placement : base.Placement;
+    /// <summary>Found anew whenever it is asked for: an aim turns its caster after the frame's motion.</summary>
+    private protected override Matrix4x4 Placement
+    {
+        get
+        {
+            var placement = base.Placement;
+            return ShowsFace && toEye is { } eye ? FieldStance.Towards(eye, placement, isFlat: painted != null) * placement : placement;
+        }
+    }
 
     protected override void OnCreated() => Assemble();
 
@@ -84,9 +92,9 @@ public sealed class Model : Renderer
         Pose();
         if (!ShowsFace || Camera.Main is not { } camera)
             return;
-        var (eye, placement) = (-StageSpace.Mirror(camera.Transform.Forward), base.Placement);
-        seen = FieldStance.Towards(eye, placement, isFlat: painted != null);
-        painted?.Advance(placement, eye, Clock.StepOf(Object.Time));
+        var eye = -StageSpace.Mirror(camera.Transform.Forward);
+        toEye = eye;
+        painted?.Advance(base.Placement, eye, Clock.StepOf(Object.Time));
     }
 
     /// <summary>Where a place on its body is seen; in the stage's space.</summary>
