@@ -234,6 +234,7 @@ public sealed class ArenaServerTests : IDisposable
     [Fact]
     public void ALostDefenceIsReadInTheLogAndShownAgain()
     {
+        server.Running.Change(player => player[Profile.VipScore] = 100, bot.PlayerId);
         bot.Console("arena 40");
         bot.Console("attack");
 
@@ -242,6 +243,7 @@ public sealed class ArenaServerTests : IDisposable
         Assert.Equal(1, data.GetInt("arenaRankDecRedPoint"));
         var fight = Load()["arenaLogs"].Single();
         Assert.Equal((1, bot.PlayerId), (fight.GetInt("isWin"), fight.GetString("targetGpId")));
+        Assert.Equal((0, 1), (fight.GetInt("battleVip"), fight.GetInt("targetVip")));
         var replay = bot.Do(NetProtocol.ON_GET_ARENA_RECORD, new() { ["id"] = fight["id"] }).Notified(NetCall.ON_ARENA_LOG).Single();
         Assert.Equal(fight.GetString("battleGpId"), replay["attack"]["playerList"][0].GetString("id"));
 

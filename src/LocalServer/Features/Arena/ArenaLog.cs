@@ -32,17 +32,20 @@ public static class ArenaLog
             ["battleSword"] = attacker["battleSword"],
             ["targetBattleSword"] = defender["battleSword"],
         };
-        Describe(record, "battle", attacker);
-        Describe(record, "target", defender);
+        Describe(turn, record, "battle", "societyName", attacker);
+        Describe(turn, record, "target", "targetSocietyName", defender);
         foreach (var reader in new[] { attacker, defender }.Select(team => team.GetString("id")).Where(id => Opponents.PlaceOf(id) == 0))
             Log.Add(turn.Find(reader)!, record.DeepCopy(), packed);
         if (isWin && defenderRank < attackerRank && Opponents.PlaceOf(defender.GetString("id")) == 0)
             turn.Find(defender.GetString("id"))![Fell] = 1;
     }
 
-    private static void Describe(JsonValue record, string side, JsonValue team) => record
-        .Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"])
-        .Add($"{side}Level", team["level"]);
+    private static void Describe(Turn turn, JsonValue record, string side, string guild, JsonValue team)
+    {
+        var player = turn.Find(team.GetString("id"));
+        record.Add($"{side}GpId", team["id"]).Add($"{side}Name", team["name"]).Add($"{side}Icon", team["icon"])
+            .Add($"{side}Level", team["level"]).Add($"{side}Vip", player?.VipLevel ?? 0).Add(guild, PlayerCards.GuildNameOf(player));
+    }
 
     [Command(NetProtocol.ON_GET_ARENA_RECORD)]
     private static void Replay(Player player, Arguments args) =>
