@@ -20,8 +20,8 @@ public sealed class MirrorTrialTests : IDisposable
     [Fact]
     public void AHeroBeatsTheReflectionAndTheScoreBringsATitleThatHelpsEverybody()
     {
-        var hero = HeroManager.Instance.GetHeroInfoList()
-            .Where(hero => Mirror.IsFullBattle(hero.heroId)).MaxBy(hero => hero.battleSword)!;
+        game.Press("MirrorPanel/heroLess/1");
+        var hero = HeroManager.Instance.GetHeroInfoById(Mirror.Heroes()[1].Id)!;
         var (hit, mission) = (hero.GetAttrValue(BaseEntity.Types.AttributeType.Hit), Mirror.GetHeroMirrorMission(hero.heroId)!.Mission);
 
         Assert.True(camp.Fight<MirrorController>("MirrorPanel/faceOff/playerGameBtn"));
@@ -29,6 +29,7 @@ public sealed class MirrorTrialTests : IDisposable
         Assert.Equal(mission + 1, Mirror.GetHeroMirrorMission(hero.heroId)!.Mission);
         Assert.Equal((mission, 1), (Mirror.myScore, Mirror.GetCurrTrialTitleInfo()!.Id));
         Assert.True(HeroManager.Instance.GetHeroInfoById(hero.heroId)!.GetAttrValue(BaseEntity.Types.AttributeType.Hit) > hit);
+        Assert.Equal(LanguageTool.GetText(Mirror.Heroes()[0].Name), game.Player.Text("MirrorPanel/faceOff/heroName"));
     }
 
     [Fact]

@@ -24,6 +24,14 @@ public sealed class MirrorController : UIRootComponent
         Stale();
     }
 
+    /// <summary>After a battle others may be ready, so the first is chosen anew.</summary>
+    public override void RecoveryUI()
+    {
+        base.RecoveryUI();
+        heroId = 0;
+        heroLess.ToStart();
+    }
+
     protected override void DrawState()
     {
         var heroes = Mirror.Heroes();
