@@ -123,7 +123,7 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         }
         CostConfirmDlg.Create(
             KnapsackType.Diamond, GetBuyBattleCountCost, rewardType: 0, LanguageTool.GetText("one_challenge_time"), PurchasesLeft, Buy,
-            title: LanguageTool.GetText("society_war_buy"));
+            title: LanguageTool.GetText("buy_count"));
 
         // The war may have ended while the question stood open.
         void Buy()
