@@ -65,6 +65,9 @@ public sealed class WarScreenTests : IDisposable
         above.End();
         game.App.Step(20, 0.1f);
         Assert.IsType<SocietyWarLastHurtCtrl>(UIManager.GetInstance().PeakUIComponent());
+        // It shows all guilds, and the map perhaps only the leading ones.
+        game.AwaitReplies();
+        Assert.Single(game.Server.Faults.Heard(NetProtocol.SOCIETY_WAR_RANK));
     }
 
     [Fact]

@@ -38,9 +38,19 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     public int GetBuyBattleCountCost => GlobalConfig.Instance.societyBattleBuyCost.AtOrLast(societyBattleBuyCount);
 
     /// <summary>The guilds that have earned something, by what each has earned until now.</summary>
-    public IReadOnlyList<WarSocirtyInfo> Board =>
-        [.. own.Concat(board).DistinctBy(guild => guild.SocietyId).Where(guild => guild.Rank > 0).OrderByDescending(guild => guild.Score)
-            .Select((guild, place) => guild with { Rank = place + 1 })];
+    public IReadOnlyList<WarSocirtyInfo> Board
+    {
+        get
+        {
+            List<WarSocirtyInfo> guilds = [.. own.Concat(board).DistinctBy(guild => guild.SocietyId).Where(guild => guild.Rank > 0)
+                .OrderByDescending(guild => guild.Score)];
+            // Above the player's guild there may be more than the board tells of.
+            return [.. guilds.Select((guild, place) => guild with
+            {
+                Rank = place < guilds.Count - 1 ? place + 1 : Math.Max(place + 1, guild.Rank),
+            })];
+        }
+    }
 
     /// <summary>The player's guild as it stands on the board; null while it has earned nothing.</summary>
     public WarSocirtyInfo? OwnStanding => Board.FirstOrDefault(guild => guild.IsOwn);
@@ -108,10 +118,13 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
     /// <summary>The board, which may end above the player's guild, that guild, and what has happened since the last time.</summary>
     public void LoadBoard()
     {
-        Ask(NetProtocol.SOCIETY_WAR_TIME_RANK, NetCall.SOCIETY_WAR_RANK, told => board = [.. told.Select(WarSocirtyInfo.Of)]);
+        Ask(NetProtocol.SOCIETY_WAR_TIME_RANK, NetCall.SOCIETY_WAR_RANK, ReadBoard);
         Ask(NetProtocol.SOCIETY_WAR_MY_RANK, NetCall.SOCIETY_WAR_RANK, told => own = [WarSocirtyInfo.Of(told)]);
         new SocketIOCommand(NetProtocol.SOCIETY_WAR_LOG) { BlockType = BlockType.NoBlock, ["fromTime"] = loadWarLogTime }.Send();
     }
+
+    /// <summary>The board down to the last guild.</summary>
+    public void LoadRanking() => Ask(NetProtocol.SOCIETY_WAR_RANK, NetCall.SOCIETY_WAR_RANK, ReadBoard);
 
     /// <param name="button">Waits for the answer; the question has shown the price of one.</param>
     public void BuyAttack(SceneObject button)
@@ -181,6 +194,8 @@ public sealed class GuildWarManager : FeatureManager<GuildWarManager>
         .. lines.Select(SocietyWarLogInfo.Of).Concat(log).DistinctBy(line => line with { BattleId = 0 })
             .OrderByDescending(line => line.Time).Take(MostLines),
     ];
+
+    private void ReadBoard(JsonValue told) => board = [.. told.Select(WarSocirtyInfo.Of)];
 
     private void ReadPoints(JsonValue told)
     {

@@ -12,7 +12,11 @@ public sealed class SocietyWarLastHurtCtrl : UIComponent
 
     private static GuildWarManager War => GuildWarManager.Instance;
 
-    public static SocietyWarLastHurtCtrl Create() => Create<SocietyWarLastHurtCtrl>("SocietyWarLastHurtPanel");
+    public static SocietyWarLastHurtCtrl Create()
+    {
+        War.LoadRanking();
+        return Create<SocietyWarLastHurtCtrl>("SocietyWarLastHurtPanel");
+    }
 
     /// <summary>Points go on earning.</summary>
     protected override void OnCreated()

@@ -23,6 +23,7 @@ public sealed class SocietyWarRewardCtrl : UIComponent
     public static SocietyWarRewardCtrl Create()
     {
         War.LoadBoard();
+        War.LoadRanking();
         return Create<SocietyWarRewardCtrl>(GUI_PATH);
     }
 
