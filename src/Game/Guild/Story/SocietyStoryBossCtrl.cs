@@ -45,7 +45,7 @@ public sealed class SocietyStoryBossCtrl : Component
         var hours = GlobalConfig.Instance.societyStoryBossDoubleDamageTime.AtOrLast(1);
         doubleLab.Value =
             $"{TimeUtility.GetClockText(boss.DoubleFrom)}-{TimeUtility.GetClockText(boss.DoubleFrom + hours * ServerCalendar.Hour)}";
-        rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type, Num = drop.Max }));
+        rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type }));
         if (boss.Row.ModelId == modelId)
             return;
         land.Picture = boss.Row.MapName;
