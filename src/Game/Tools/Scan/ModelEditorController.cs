@@ -25,7 +25,7 @@ public sealed class ModelEditorController : UIComponent
     private int kind;
     private SceneObject? obj;
     private float lastInterval;
-    private int frames, fps;
+    private int frames;
     private bool isTurning;
 
     public static void Open()
@@ -66,8 +66,8 @@ public sealed class ModelEditorController : UIComponent
         frames++;
         if (Clock.SinceStart - lastInterval is var passed && passed < UpdateInterval)
             return;
-        (fps, frames, lastInterval) = ((int)MathF.Round(frames / (float)passed), 0, (float)Clock.SinceStart);
-        crowdLab.Text = LanguageTool.GetText("model_crowd", crowd.Count, fps);
+        crowdLab.Text = LanguageTool.GetText("model_crowd", crowd.Count, $"{frames / passed:0.00}");
+        (frames, lastInterval) = (0, (float)Clock.SinceStart);
     }
 
     private List<string> PathsOf(string kind) =>
