@@ -156,6 +156,23 @@ public sealed class WarScreenTests : IDisposable
         Assert.True(game.Player.Sees("Not ranked"));
     }
 
+    /// <summary>A server may list the leading guilds only. Whoever stands far below them is not the next.</summary>
+    [Fact]
+    public void BelowAShortBoardTheOwnGuildKeepsItsRank()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        Answer(NetProtocol.SOCIETY_WAR_TIME_RANK, "[{'societyId':'loud','rank':1,'credit':90},{'societyId':'long','rank':2,'credit':70}]");
+        Answer(NetProtocol.SOCIETY_WAR_MY_RANK, "{'societyId':'fees','rank':25,'credit':50}");
+
+        GuildWarManager.Instance.LoadBoard();
+        game.AwaitReplies();
+
+        Assert.Equal([1, 2, 25], GuildWarManager.Instance.Board.Select(guild => guild.Rank));
+
+        void Answer(int command, string ranks) => game.Server.Faults.AnswerWith(command, JsonValue.Parse(
+            $$"""{"notifyList":[{"resCmd":{{NetCall.SOCIETY_WAR_RANK}},"data":{{ranks.Replace('\'', '"')}}}]}"""));
+    }
+
     /// <summary>News of the war come everywhere, and what was before them is in the log as well.</summary>
     [Fact]
     public void TheLogHasAlsoWhatHappenedBeforeThePlayerCame()
