@@ -11,10 +11,10 @@ public sealed class SocietyWarLogItemctrl : Component
     public void Init(SocietyWarLogInfo line)
     {
         info = line;
-        logLab.Text = line.Text;
+        var number = line.BattleId > 0 ? LanguageTool.GetText("battle_id_format", line.BattleId) : "";
+        logLab.Text = timeLab == null ? line.Text + number : line.Text;
         logLab.Colour = line.IsGood ? Palette.Good : Palette.Ivory;
-        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time)
-            + (line.BattleId > 0 ? LanguageTool.GetText("battle_id_format", line.BattleId) : "");
+        timeLab?.Text = TimeUtility.GetTimeShortText2(line.Time) + number;
         playBtn.Object.Active = line.BattleId > 0;
     }
 
