@@ -27,7 +27,7 @@ public sealed class SocietyWareHouseItemDesc : Component
         itemPos.Init(ware.id, Data.itemNum);
         nameLab.Text = $"{GameUtil.GetItemNameHasColor(ware.id)} x{Data.itemNum}";
         heldLab.Value = $"{House.StockOf(ware.id):N0}";
-        bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText("none") : Label.Plain(Data.maxLotName);
+        bestNameLab.Value = Data.maxLotName == "" ? LanguageTool.GetText(LanguageConstant.SOCIETY_NO_NOTIFY) : Label.Plain(Data.maxLotName);
         (bestLab.Value, ownLab.Value) = (Roll(Data.maxLotNum), Roll(Data.myLotNum));
         (rollBtn.Object.Active, rollBtn.Grey) = (!Data.IsAllocated, Data.myLotNum > 0 || !House.CheckWareHouseTime());
         if (Price is not { } price)
