@@ -51,6 +51,8 @@ public sealed partial class Walk : IDisposable
             HasGuides = isNew
         };
         game.Enter(advanced: kind == "grown");
+        // One who goes on has spent some in earlier games.
+        diamondsSpent = DiamondsSpent();
         verbs = new()
         {
             ["open"] = Open, ["press"] = path => Press(path, game.Player.Click), ["quick"] = path => Press(path, game.Player.Click),
