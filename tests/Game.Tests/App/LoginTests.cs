@@ -131,6 +131,25 @@ public class LoginTests
         static string Typed(string field) => Interface.Find($"KolvarLoginPanel/{field}")!.Get<Field>()!.Value;
     }
 
+    /// <summary>Folders in the places of the drafts stand in for the full disk.</summary>
+    [Fact]
+    public void AGuestWhoseFirstStartFoundAFullDiskIsKnownAgain()
+    {
+        using var game = new TestGame();
+        string[] files = ["preferences.json", "preferences.json.copy", "DataLog/VeskApplication.wqs"];
+        var full = files.Select(file => Directory.CreateDirectory(Path.Combine(Application.DataPath, file + ".draft"))).ToList();
+        game.Start();
+        Assert.NotEmpty(game.App.Errors);
+        game.App.Errors.Clear();
+        full.ForEach(folder => folder.Delete());
+        game.WalkIntoTown();
+        var guest = PlayerInfo.Instance.GpId;
+
+        game.Reopen().Start().Press("EnterGamePanel/logoutBtn");
+        game.WalkIntoTown();
+        Assert.Equal(guest, PlayerInfo.Instance.GpId);
+    }
+
     [Fact]
     public void ClosingRoleCreationLeadsBackToTheGate()
     {

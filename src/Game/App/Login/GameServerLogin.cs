@@ -86,6 +86,8 @@ public static class GameServerLogin
         }
         Session.SetLastAreaId(Server.Id);
         Session.Save();
+        // It has the id by which a guest is known again, and the first start may have found a full disk.
+        ApplicationManager.GetInstance().Save();
         PlayerInfo.Instance.NetLoadInfo(data);
         KeepForDevelopers("UserDataJson", data);
         BattleManager.Instance.ReadHerosAngerFromFile();
