@@ -114,6 +114,20 @@ public sealed class MapEditorTests
     }
 
     [Theory]
+    [InlineData("", "5")]
+    [InlineData("many", "5")]
+    [InlineData("999", "500")]
+    public void AFieldThatIsLeftShowsTheNumberThatHolds(string typed, string holds)
+    {
+        using var game = new TestGame().OpenBench("maps");
+        game.Player.Click("MapEditorPanel/tabs/7");
+        game.Player.Type("MapEditorPanel/roundGrid/0/fields4", "5");
+        game.Player.Type("MapEditorPanel/roundGrid/0/fields4", typed);
+        game.Player.Click("MapEditorPanel/roundGrid/0/fields3");
+        Assert.Equal(holds, game.Player.Text("MapEditorPanel/roundGrid/0/fields4"));
+    }
+
+    [Theory]
     [InlineData("3", "itemGrid/0/deleteBtn", 3, "canBeFought")]
     [InlineData("7", "roundGrid/2/fields3", 0, ": waves.monsterId names 999999, which is no Monster.id (entry 3)")]
     public void WhatTheBuildWouldRefuseIsNotSaved(string page, string part, int deletions, string why)

@@ -25,14 +25,27 @@ public sealed class MapSetItem : Component
             field.Object.Active = number < items.Fields.Length;
             // What is being typed stays as it is.
             if (field.Object.Active && (isOther || !field.Input.Focused))
-                field.Value = items.Fields[number].Get(place).ToString("0.##", CultureInfo.InvariantCulture);
+                Write(number);
         }
     }
 
     protected override void OnCreated()
     {
         foreach (var (number, field) in fields.Index())
+        {
             field.Changed += () => OnTyped(number);
+            field.Input.FocusChanged += isEntered => OnFocus(number, isEntered);
+        }
+    }
+
+    private void Write(int number) =>
+        fields[number].Value = items.Fields[number].Get(index).ToString("0.##", CultureInfo.InvariantCulture);
+
+    /// <summary>What cannot be read, or lies too far off, makes way for the number that holds.</summary>
+    private void OnFocus(int number, bool isEntered)
+    {
+        if (!isEntered && index < items.Count())
+            Write(number);
     }
 
     private void OnTyped(int number)
