@@ -69,6 +69,17 @@ public sealed class PaidRanksTests : IDisposable
         Assert.Contains(Letters(bot), text => text.Contains("has you as number 4,321."));
     }
 
+    /// <summary>No guide has asked for its name.</summary>
+    [Fact]
+    public void AGrownAccountIsPaidWithoutAName()
+    {
+        using var advanced = new TestServer(options => options with { StartAdvanced = true });
+        var bot = advanced.NewPlayer();
+        bot.Console("arena 300");
+        bot.Console($"wait {Days.Day}");
+        Assert.Contains("has you as number 300.", advanced.Running.Read(player => player[new Section("letters", "[]")].ToJson(), bot.PlayerId));
+    }
+
     private Bot Ready(string name)
     {
         var bot = server.NewPlayer(name);

@@ -43,7 +43,7 @@ public static class Profile
         ["iconFrame"] = player[Frame],
     };
 
-    /// <summary>The real players who have a name by now.</summary>
+    /// <summary>The real players whom others meet: those who have a name by now, and grown accounts, which no guide asks for one.</summary>
     public static IEnumerable<Player> Named(Turn turn) =>
         turn.Shared("names").Members.Select(name => turn.Find(name.Key)).OfType<Player>().ToList();
 
@@ -60,6 +60,9 @@ public static class Profile
         player[InviteCode] = player.Id[^InviteCodeLength..].ToUpperInvariant();
         player[Icon] = lord.Icon;
     }
+
+    [Hears]
+    private static void Grow(Player player, Growing _) => player.Turn.Shared("names")[player.Id] = player[Name].DeepCopy();
 
     /// <summary>The first name is free. Later ones take a rename card, or else diamonds.</summary>
     [Command(NetProtocol.CHANGE_USER_NAME)]
