@@ -49,9 +49,9 @@ public sealed class RankPages(RankBoard board)
     }
 
     /// <summary>A guild as a line of a board: its badge, its lord, who stands on the steps, and the power of all members.</summary>
-    private static ArenaRankData ReadGuild(SocietyListItem guild, int rank) => new()
+    private static ArenaRankData ReadGuild(SocietyListItem guild) => new()
     {
-        Rank = rank,
+        Rank = guild.rank,
         GpId = guild.id,
         PLayerName = guild.name,
         Society = LanguageTool.GetText("rank_guild_note", guild.lordName, guild.memberCount, guild.GetMaxNumberNum()),
@@ -67,7 +67,7 @@ public sealed class RankPages(RankBoard board)
     {
         var isOfGuilds = board.Type == RankType.SocietyRank;
         List<ArenaRankData> read = [.. (page?["rankInfo"] ?? JsonValue.Array())
-            .Select((row, place) => isOfGuilds ? ReadGuild(new(row), rows.Count + place + 1) : ArenaRankData.Read(row))];
+            .Select(row => isOfGuilds ? ReadGuild(new(row)) : ArenaRankData.Read(row))];
         rows.AddRange(read);
         (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
         var guild = page?["mySocietyRank"];

@@ -136,12 +136,14 @@ public static class Ranks
     private static void TellGuilds(Player player, Arguments args)
     {
         var rows = args.Count("pageNum", RowsToSee);
+        var first = (args.Count("page", RowsToSee) - 1) * rows;
         var (all, own) = (GuildDocument.ByRank(player.Turn), Guild.Of(player));
         player.Tell(NetCall.SOCIETY_RANK, new JsonValue
         {
             ["mySocietyRank"] = new JsonValue { ["rank"] = all.FindIndex(guild => guild.Id == own?.Id) + 1, ["level"] = own?.Level ?? 0 },
-            ["rankInfo"] = JsonValue.Array(all.Skip((args.Count("page", RowsToSee) - 1) * rows).Take(rows).Select(guild =>
-                GuildDocument.Line(guild, player).Add("praiseCount", Praises.Of(player.Turn, RankType.SocietyRank, guild.Id)))),
+            ["rankInfo"] = JsonValue.Array(all.Skip(first).Take(rows).Select((guild, place) => GuildDocument.Line(guild, player)
+                .Add("rank", first + place + 1)
+                .Add("praiseCount", Praises.Of(player.Turn, RankType.SocietyRank, guild.Id)))),
         });
     }
 
