@@ -392,6 +392,21 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheBoardOfGuildsTellsWhoLeadsThemAndHowManyTheyAre()
+    {
+        var (lord, members) = ("", 0);
+        game.Change(player =>
+        {
+            var guild = LocalServer.Guild.Find(player.Turn, "fees")!;
+            (lord, members) = (LocalServer.Profile.NameOf(player.Turn.Find(guild.Record.GetString("lord"))!), guild.Members.GetLength());
+        });
+        var screen = RankPanelCtrl.Create(RankType.SocietyRank);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains($"{lord}  {members}/", screen.Object.All<RankRow>().Single(row => row.Text == "Late Fees").Note);
+    }
+
     [Theory]
     [InlineData(RankType.SingleHeroBattleSword, true)]
     [InlineData(RankType.LevelRank, false)]

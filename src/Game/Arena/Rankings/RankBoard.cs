@@ -16,7 +16,7 @@ public sealed record RankBoard(int Type, WndType Function)
         },
         new(RankType.SocietyRank, WndType.Guild)
         {
-            Note = row => ArenaRankData.LevelText(row.Level),
+            Note = row => $"{ArenaRankData.LevelText(row.Level)}  {row.Note}",
             Coin = _ => "sign_power",
             Columns = ("guild", ""),
             Reached = mine =>
