@@ -418,6 +418,8 @@ public sealed class ArenaScreenTests : IDisposable
         var best = screen.Page.Rows[0];
         Assert.Equal(isOfHeroes ? best.EquipIds.Count : 0, screen.Object.All<KnapsackItemCtr>().Count(icon => icon.Object.ActiveInTree));
         Assert.Equal(isOfHeroes, best.EquipIds.Count > 0);
+        Assert.Equal(!isOfHeroes, best.team.Count > 0);
+        Assert.Equal(best.team.Count, screen.Object.All<PlayerIconCtr>().Count(icon => icon.Object.ActiveInTree));
         Assert.Equal(isOfHeroes ? GameUtil.GetHeroName(best.RankHeroIcon!.Id) : best.PLayerName,
             game.Player.Text("RankPanel/selectedName"));
         Assert.Equal($"{(isOfHeroes ? best.Value : best.BattleSword):N0}", game.Player.Text("RankPanel/selectedSword"));

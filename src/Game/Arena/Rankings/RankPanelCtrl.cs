@@ -20,6 +20,7 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
     private Sprite powerSign = null!, reachedSign = null!;
     private Button praiseBtn = null!;
     private KnapsackItemCtr[] gear = [];
+    private PlayerIconCtr[] team = [];
     private ArenaRankData? selectedRow;
 
     private static RankManager Ranks => RankManager.Instance;
@@ -127,6 +128,13 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
             icon.Object.Active = place < row.EquipIds.Count;
             if (row.EquipIds.ElementAtOrDefault(place) is { } piece)
                 icon.SetEquip(piece.equipId, piece.star, piece.level);
+        }
+        var heroes = row.team.Where(member => member.Id != 0).ToList();
+        foreach (var (place, icon) in team.Index())
+        {
+            icon.Object.Active = place < heroes.Count;
+            if (icon.Object.Active)
+                icon.RefreshIconData(heroes[place]);
         }
         if (hero is null)
             figure.Show(row.Icon);

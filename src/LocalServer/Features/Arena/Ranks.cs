@@ -107,6 +107,10 @@ public static class Ranks
             var best = player[Roster.Heroes].MaxBy(hero => hero.GetLong("battleSword"))!;
             line["heroInfo"] = PlayerCards.Known(best).Add("equipInfo", Roster.GearOf(player, best));
         }
+        else if (type == RankType.LevelRank)
+        {
+            line["teamHeros"] = PlayerCards.StrongestOf(player);
+        }
         else if (type == RankType.ReincarnationHigh)
         {
             line["currWave"] = LostCloister.WaveOf(player);

@@ -3,7 +3,7 @@ namespace Sixways.LocalServer;
 /// <summary>What anyone may know of anyone: who it is, whether they are here, and how well they fight.</summary>
 public static class PlayerCards
 {
-    private const int SeenEvery = 60;
+    private const int SeenEvery = 60, HeroesShown = 5;
 
     internal static readonly Section SeenAt = new("lastSeen", "0") { Notify = Notify.Private };
 
@@ -28,17 +28,18 @@ public static class PlayerCards
     [Command(NetProtocol.PLAYER_INFO_DET)]
     private static void ShowCard(Player player, Arguments args)
     {
-        const int heroesShown = 5;
         if (player.Turn.Find(args.Text("targetGpId")) is not { } other)
         {
             ShowLordOfTheLadder(player, args.Text("targetGpId"));
             return;
         }
-        var heroes = other[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(heroesShown);
         player.Tell(NetCall.PLAYER_INFO_DES, Summary(other)
             .Add("inviteCode", other[Profile.InviteCode])
-            .Add("teamHeros", JsonValue.Array(heroes.Select(Known))));
+            .Add("teamHeros", StrongestOf(other)));
     }
+
+    internal static JsonValue StrongestOf(Player player) => JsonValue.Array(
+        player[Roster.Heroes].OrderByDescending(hero => hero.GetLong("battleSword")).Take(HeroesShown).Select(Known));
 
     /// <summary>The arena's lords are met nowhere else: their card has the whole line-up, and no invite code.</summary>
     private static void ShowLordOfTheLadder(Player player, string id)
