@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Balance;
 
 /// <summary>Fights the battles of the story as a player who owns what the roads before have given, and prints how each one ends.</summary>

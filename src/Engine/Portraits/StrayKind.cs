@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Sixways.Engine.Portraits;
 
 /// <summary>A painted stray as the content build has packaged it: one picture with its parts, each of which goes with a bone.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Mines;
 
 /// <summary>One mine: who digs there, what it yields, its chests, and the way to hold it or to get more out of it.</summary>

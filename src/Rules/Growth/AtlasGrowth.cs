@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Rules;
 
 /// <summary>The two atlases: the book of heroes, whose entries pay star points, and the pages of stars on which they are spent.</summary>

@@ -1,5 +1,3 @@
-using static Sixways.Game.Tests.Support.BattleDriver;
-
 namespace Sixways.Game.Tests.App;
 
 /// <summary>Lines of the developers' console that lead somewhere: they get there, or say why not.</summary>

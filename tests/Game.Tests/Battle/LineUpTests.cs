@@ -1,4 +1,3 @@
-using static BaseEntity.Types;
 using static Sixways.Game.Tests.Support.BattleDriver;
 
 namespace Sixways.Game.Tests.Battle;

@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
-using Google.Protobuf;
 
 namespace Sixways.Game.Tests.Config;
 

@@ -1,5 +1,3 @@
-using Google.Protobuf;
-
 namespace Sixways.Game.Tests.Config;
 
 /// <summary>The build refuses rows of one id, but a table may come from a server, too.</summary>

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Content;

@@ -1,9 +1,7 @@
 using System.Runtime.InteropServices;
 using Sixways.ContentBuilder;
 using Sixways.ContentBuilder.Sounds;
-using Sixways.Engine;
 using Sixways.Engine.Portraits;
-using Sixways.Rules;
 
 namespace Sixways.Game.Tests.Content;
 

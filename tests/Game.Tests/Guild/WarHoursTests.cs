@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Tests.Guild;
 
 public sealed class WarHoursTests

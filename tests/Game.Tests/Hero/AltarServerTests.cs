@@ -1,5 +1,3 @@
-using Sixways.LocalServer;
-using static BaseEntity.Types;
 using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Hero;

@@ -1,4 +1,3 @@
-using Sixways.LocalServer;
 using static Sixways.Protocol.NetProtocol;
 
 namespace Sixways.Game.Tests.Hero;

@@ -1,5 +1,4 @@
 using Sixways.LocalServer;
-using static BaseEntity.Types;
 
 namespace Sixways.Game.Tests.Hero;
 

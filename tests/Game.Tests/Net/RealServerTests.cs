@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using Sixways.Game.Tests.Support;
 
 namespace Sixways.Game.Tests.Net;
 

@@ -1,5 +1,3 @@
-using Sixways.Game.Ui;
-
 namespace Sixways.Game.Tests.Pictures;
 
 public sealed class BlockTests : IDisposable

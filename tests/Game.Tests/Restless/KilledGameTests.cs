@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Sixways.LocalServer;
 
 namespace Sixways.Game.Tests.Restless;
 

@@ -1,5 +1,3 @@
-using Sixways.LocalServer;
-
 namespace Sixways.Game.Tests.Server;
 
 public sealed class PaymentTests

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Tests.Story;
 
 /// <summary>What the story's battles pay for what they cost.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Tests.Story;
 
 public sealed class StoryScreenTests : IDisposable

@@ -1,5 +1,3 @@
-using Sixways.LocalServer;
-
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>Plays the modes in which camps fight: saves a line-up, and watches a battle to its end.</summary>

@@ -1,5 +1,3 @@
-using Google.Protobuf;
-
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>A copy of the packaged tables in which a test replaces some, to give to a server.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Tests.Support;
 
 /// <summary>What a hero brings, beside all others who are raised alike. 1 is as much as the average.</summary>

@@ -1,5 +1,3 @@
-using static Sixways.Game.Tests.Support.BattleDriver;
-
 namespace Sixways.Game.Tests.Trials;
 
 public sealed class TrialStoryTests : IDisposable

@@ -1,4 +1,3 @@
-using Sixways.Game.Tests.App;
 using Sixways.Game.Tests.Restless;
 
 namespace Sixways.Game.Tests.Window;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Bosses;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Sixways.Game.Bosses;
 
 /// <summary>A number that flies up and fades, with the name of whoever has dealt it.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an event that pays the best: who they are, and what the ranks bring.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Events;
 
 /// <summary>The page of an exchange: what one has too much of becomes what one lacks, so many times.</summary>

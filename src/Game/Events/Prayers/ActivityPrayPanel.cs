@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Events;
 
 /// <summary>A place to pray at: two rows of chests fill with prayers, the player's own and everybody's.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>A hero's entry in the book: made once the hero has joined, and raised with the hero's stars. It pays star points.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>The night sky over each land. The player lights its stars one after the other, and they help every hero.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>One star with all that it takes to light it, the dark ones on the way included.</summary>

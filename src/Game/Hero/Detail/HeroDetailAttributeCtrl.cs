@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>The first page: what the hero is good at in tower battles and in duels, and with which skills.</summary>

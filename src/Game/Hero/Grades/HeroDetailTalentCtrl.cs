@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>One talent: its present and its next level, and the button that studies or awakens it.</summary>

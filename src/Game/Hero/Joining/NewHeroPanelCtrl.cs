@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>Presents a hero who has joined. One who is owned already turns into fragments at the first tap.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Social;
 
 /// <summary>The open letter above the counter on which the others wait.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Teams;
 
 /// <summary>One size of the team arena: what a victory gives, when it gives double, and how many fights are left.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Trials;
 
 /// <summary>The lost cloister: the wave to fight, what it has earned meanwhile, and the rewards for reaching waves.</summary>

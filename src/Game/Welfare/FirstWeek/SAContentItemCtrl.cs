@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Welfare;
 
 /// <summary>One goal of the first week, or a bargain of its store.</summary>

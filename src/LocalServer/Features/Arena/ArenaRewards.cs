@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>What the arena pays: for today's fights, for each better best rank, and every evening for the rank itself.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>What the tower battles of all modes share: the saved line-up, the start, and the end, which counts once.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The chests that wild bosses leave. One opens by itself after a while, the next one later, or at once for diamonds.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>Wild bosses are called with balls, fought, and robbed. Whoever has fought one stays with it until it is settled.</summary>

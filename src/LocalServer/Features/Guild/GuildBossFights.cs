@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>Fights against the guild's boss: a few a day are free, some more are sold, and each day's number opens chests.</summary>

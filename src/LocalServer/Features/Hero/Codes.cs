@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The codes of honour: rules are learned and kept, and what a code is worth opens its skills.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The book of heroes and the pages of stars. What they give counts for every hero, and for the lord.</summary>

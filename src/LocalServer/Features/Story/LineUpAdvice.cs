@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The line-ups that others recommend for a battle of the story.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The team arena: so many fights a day, more for diamonds, and a score by which the lords are ranked.</summary>

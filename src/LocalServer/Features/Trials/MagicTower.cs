@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The magic tower: eighty storeys, each at three difficulties, and blessings bought with the stars that they bring.</summary>

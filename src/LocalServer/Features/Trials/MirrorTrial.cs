@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The mirror trial: a hero and two friends against the hero's own reflection, from mission to mission.</summary>

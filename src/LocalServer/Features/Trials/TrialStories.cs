@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>The trials of the day: two fights in each, and every hero helps in one of them a day.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>Other talents: the new ones wait beside the old ones until the player has chosen.</summary>

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.Game.Hero;
 
 /// <summary>One level more, with luck: it takes breath and charms, and from some level on a try that fails costs levels.</summary>

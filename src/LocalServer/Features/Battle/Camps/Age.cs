@@ -1,5 +1,4 @@
 using System.Globalization;
-using static BaseEntity.Types;
 
 namespace Sixways.LocalServer;
 

@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>Teams as the document of a camp battle has them. Change what they hold as a play wants it: more health, another name.</summary>

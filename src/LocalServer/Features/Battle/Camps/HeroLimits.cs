@@ -1,5 +1,3 @@
-using static BaseEntity.Types;
-
 namespace Sixways.LocalServer;
 
 /// <summary>How far each hero can be raised, looked up once: opponents are made by the dozen.</summary>
