@@ -2,7 +2,7 @@ namespace Sixways.LocalServer;
 
 /// <summary>
 /// Something that quests and achievements count as it happens, declared as a static field of the feature in which it does. The numbers
-/// stand in the sheet <c>player/counters</c>; a quest whose number nobody declares is passed over.
+/// stand in the sheet <c>counters</c>; a quest whose number nobody declares is passed over.
 /// </summary>
 public sealed class Tally(int counter)
 {
