@@ -4,7 +4,7 @@ using Sixways.Engine;
 
 namespace Sixways.ContentBuilder.Pictures;
 
-/// <summary>The names under which the game asks for pictures: fixed ones of its code, and those in its tables.</summary>
+/// <summary>The names that must have a picture: some fixed ones, and those in the tables.</summary>
 internal static class AskedPictures
 {
     public const string Source = "asked.txt";
