@@ -44,7 +44,7 @@ public sealed record TellingTime(JsonValue Data);
 public sealed record CommandDone(int Code);
 
 /// <summary>Items are being given. A feature that keeps this kind outside the bag stores them and sets <see cref="Taken"/>.</summary>
-public sealed record Giving(int Item, long Count, bool Shown)
+public sealed record Giving(int Item, long Count)
 {
     public bool Taken { get; set; }
 }

@@ -121,7 +121,7 @@ public sealed class Player
             parcel.Add(new() { Type = item, Num = checked((int)count) });
             return;
         }
-        var giving = Raise(new Giving(item, count, shown));
+        var giving = Raise(new Giving(item, count));
         if (!giving.Taken)
             count = Inventory.Change(this, item, count);
         // A hero has a popup of its own.

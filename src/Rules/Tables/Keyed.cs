@@ -56,13 +56,6 @@ public static class Keyed
         this IEnumerable<TRow> rows, Func<TRow, TOuter> outer, Func<TRow, TInner> inner)
         where TOuter : notnull where TInner : notnull => rows.Grouped(outer).Mapped(group => group.LastWins(inner));
 
-    /// <summary>The same by three keys.</summary>
-    public static OrderedDictionary<TOuter, OrderedDictionary<TMiddle, OrderedDictionary<TInner, TRow>>>
-        Nested<TOuter, TMiddle, TInner, TRow>(
-        this IEnumerable<TRow> rows, Func<TRow, TOuter> outer, Func<TRow, TMiddle> middle, Func<TRow, TInner> inner)
-        where TOuter : notnull where TMiddle : notnull where TInner : notnull =>
-        rows.Grouped(outer).Mapped(group => group.Nested(middle, inner));
-
     /// <summary>The row at a position counted from 0, or null outside the list.</summary>
     public static TRow? At<TRow>(this IReadOnlyList<TRow> rows, int position) where TRow : class =>
         position >= 0 && position < rows.Count ? rows[position] : null;

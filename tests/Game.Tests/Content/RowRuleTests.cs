@@ -51,15 +51,15 @@ public sealed class RowRuleTests
     }
 
     [Fact]
-    public void RowsAreFoundByThreeKeysTheLastOfAlikeOnesInTheFirstOnesPlace()
+    public void RowsAreFoundByTwoKeysTheLastOfAlikeOnesInTheFirstOnesPlace()
     {
-        (int Kind, int Quality, int Level, string Name)[] rows = [(2, 1, 1, "a"), (1, 1, 1, "b"), (2, 1, 2, "c"), (2, 1, 1, "d")];
+        (int Kind, int Level, string Name)[] rows = [(2, 1, "a"), (1, 1, "b"), (2, 2, "c"), (2, 1, "d")];
 
-        var map = rows.Nested(row => row.Kind, row => row.Quality, row => row.Level);
+        var map = rows.Nested(row => row.Kind, row => row.Level);
 
         Assert.Equal("2 1: dc b", $"{string.Join(' ', map.Keys)}: {Names(2)} {Names(1)}");
 
-        string Names(int kind) => string.Concat(map[kind][1].Values.Select(row => row.Name));
+        string Names(int kind) => string.Concat(map[kind].Values.Select(row => row.Name));
     }
 
     [Fact]

@@ -117,7 +117,7 @@ public sealed class MailTests : IDisposable
 
         var wave = PackagedTables.Shipped.Lookup<StoryTables>().WavesOf(1105).Single(row => row.Id == 3);
         for (var time = 0; time < 2; time++)
-            server.Running.Change(player => player.Raise(new StoryWaveWon(wave, 1)));
+            server.Running.Change(player => player.Raise(new StoryWaveWon(wave)));
         Assert.Equal(["Two Socks, One Parcel"], Titles());
 
         // It is Wednesday; the second day brings the boots, and Sunday its soup, pie or jam.

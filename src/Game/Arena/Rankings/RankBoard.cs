@@ -1,12 +1,11 @@
 namespace Sixways.Game.Arena;
 
 /// <summary>All by which a board of the ranking screen differs from the others.</summary>
-/// <param name="Function">The mode that it ranks. Without its screen there is no board.</param>
-public sealed record RankBoard(int Type, WndType Function)
+public sealed record RankBoard(int Type)
 {
     private static readonly RankBoard[] All =
     [
-        new(RankType.SingleHeroBattleSword, WndType.Rank)
+        new(RankType.SingleHeroBattleSword)
         {
             Note = row => row.VipLevel > 0 ? $"{row.Note}  {LanguageTool.GetText(LanguageConstant.VIP)} {row.VipLevel}" : row.Note,
             Coin = _ => "sign_power",
@@ -14,7 +13,7 @@ public sealed record RankBoard(int Type, WndType Function)
             Reached = mine => [("hero_battle_sword", $"{mine.Score:N0}")],
             MayPraise = true,
         },
-        new(RankType.SocietyRank, WndType.Guild)
+        new(RankType.SocietyRank)
         {
             Note = row => $"{ArenaRankData.LevelText(row.Level)}  {row.Note}",
             Coin = _ => "sign_power",
@@ -23,16 +22,16 @@ public sealed record RankBoard(int Type, WndType Function)
                 [("society_level", SocietyManager.Instance.HasGuild ? $"{mine.Score}" : LanguageTool.GetText("no_coiety"))],
             MayPraise = true,
         },
-        new(RankType.ArenaRank, WndType.KingdomWar)
+        new(RankType.ArenaRank)
         {
             Coin = _ => "sign_power", Reached = mine => [("cur_battle_sword", $"{mine.Score:N0}")], MayPraise = true,
         },
-        new(RankType.LevelRank, WndType.Rank)
+        new(RankType.LevelRank)
         {
             Text = row => ArenaRankData.LevelText(row.Level),
             Reached = _ => [("seven_ranking_2", ArenaRankData.LevelText(PlayerInfo.Instance.Level))],
         },
-        new(RankType.ScoreArenaRank, WndType.ScoreArena)
+        new(RankType.ScoreArenaRank)
         {
             Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value).ToUpperInvariant()}  {row.Note}",
             Reached = mine =>
@@ -43,11 +42,11 @@ public sealed record RankBoard(int Type, WndType Function)
             Sign = mine => ScoreArenaManager.Instance.GetScoreMatchDivision(mine.Score)?.Icon ?? "",
             LastPlace = 64,
         },
-        new(RankType.StoryStarRank, WndType.Copy)
+        new(RankType.StoryStarRank)
         {
             Coin = _ => "star_lit", Reached = mine => [("tower_max_star", $"{mine.Score:N0}")],
         },
-        new(RankType.TowerOfIllusionsRank, WndType.MagicTower)
+        new(RankType.TowerOfIllusionsRank)
         {
             Text = row => LanguageTool.GetText("rank_storey", TowerResult.Of(row.Value).Storey),
             Note = row => $"{LanguageTool.GetText(LanguageConstant.TOWER_MAX_STAR)}: {TowerResult.Of(row.Value).Stars:N0}  {row.Note}",
@@ -57,13 +56,13 @@ public sealed record RankBoard(int Type, WndType Function)
                 ("tower_max_star", $"{TowerResult.Of(mine.Score).Stars:N0}"),
             ],
         },
-        new(RankType.ReincarnationHigh, WndType.LostCloister)
+        new(RankType.ReincarnationHigh)
         {
             Text = row => LanguageTool.GetText("lost_cloister_number_round", row.Value),
             Note = row => $"{LanguageTool.GetText(LanguageConstant.CUR_ROUND_NUM)}: {row.CurrWave:N0}  {row.Note}",
             Reached = mine => [("max_round_num", $"{mine.Score:N0}"), ("cur_round_num", $"{mine.Wave:N0}")],
         },
-        new(RankType.MirrorRank, WndType.Mirror)
+        new(RankType.MirrorRank)
         {
             Note = row =>
                 $"{LanguageTool.GetText(MirrorManager.Instance.GetTrialTitleInfo(row.Value)?.Name ?? "mirror_no_title")}  {row.Note}",
@@ -74,7 +73,7 @@ public sealed record RankBoard(int Type, WndType Function)
                 ("my_score", $"{mine.Score:N0}"),
             ],
         },
-        new(RankType.CampTrial, WndType.TimeTemple) { Reached = mine => [("total_pass_level", $"{mine.Score:N0}")] },
+        new(RankType.CampTrial) { Reached = mine => [("total_pass_level", $"{mine.Score:N0}")] },
     ];
 
     /// <summary>The value as it is shown.</summary>

@@ -19,9 +19,6 @@ public sealed class AttributeRows : Block
     public void Show(IEnumerable<AttributeFact> rows) => Set(ref facts, [.. rows]);
 
     /// <param name="point">See <see cref="AttributeFact"/>.</param>
-    public void Show(IEnumerable<AddBattleProp> props, int? point = null) =>
-        Show(props.Select(prop => AttributeFact.Of(prop.Attr, prop.Value, point)));
-
     public void Show(IEnumerable<KeyValuePair<AttributeType, float>> values, int? point = null) => Show(AttributeFact.Of(values, point));
 
     protected override void Compose()

@@ -1,7 +1,7 @@
 namespace Sixways.LocalServer;
 
 /// <summary>A story wave has been won in battle or swept.</summary>
-public sealed record StoryWaveWon(StoryChapterWaveEntity Wave, int Times);
+public sealed record StoryWaveWon(StoryChapterWaveEntity Wave);
 
 /// <summary>The last battle of a road has been won for the first time.</summary>
 public sealed record RoadWon(StoryChapterEntity LastLevel);
@@ -117,7 +117,7 @@ public static class StoryBattles
         var all = first.Concat(found).Concat(paid).Heaped();
         var rewards = GuildStudies.Raise(player, societyTechnologyProp.accateCoin, all);
         player.Give(rewards);
-        player.Raise(new StoryWaveWon(wave, times));
+        player.Raise(new StoryWaveWon(wave));
         player.Count(Won, times);
         return Json.Items(rewards);
     }

@@ -5,8 +5,7 @@ namespace Sixways.LocalServer;
 /// result.
 /// </summary>
 /// <param name="IsWin">Whether the player has won, on whichever side.</param>
-/// <param name="Damage">What each player's heroes have done: {"attack": [{"gpId", "damage"}], "defend": ...}.</param>
-public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About, int Seconds, JsonValue Damage);
+public sealed record CampBattleEnded(int Play, bool IsWin, JsonValue About);
 
 /// <summary>
 /// Battles between camps. The server computes each one as the client does, so it knows the end before the client has begun, and a report
@@ -76,8 +75,6 @@ public static class CampBattles
             ["play"] = document["id"],
             ["begun"] = player.Now,
             ["isWin"] = battle.IsWonBy(player.Id, guildId),
-            ["seconds"] = battle.GetTaskTime(),
-            ["damage"] = battle.Damage.ToJson(),
             ["check"] = battle.Check,
             ["about"] = about ?? JsonValue.Object(),
         };
@@ -141,8 +138,7 @@ public static class CampBattles
         player[Running] = JsonValue.Object();
         if (running.HasKey(HasMoved))
             return;
-        var ended = new CampBattleEnded(
-            running.GetInt("play"), running.GetBoolean("isWin"), running["about"], running.GetInt("seconds"), running["damage"]);
+        var ended = new CampBattleEnded(running.GetInt("play"), running.GetBoolean("isWin"), running["about"]);
         player.CountFor(running.GetLong("begun"));
         player.Raise(ended);
         player.CountForNow();
