@@ -3,9 +3,6 @@ namespace Sixways.Game.Tests.Battle;
 /// <summary>What stands at the edges of a fight hides nobody on the road.</summary>
 public sealed class FrameTests : IDisposable
 {
-    /// <summary>The air beside somebody's hat: his box is wider than he is. Boxes overlap, so each is measured by itself.</summary>
-    private const float MostHidden = 0.02f;
-
     private readonly TestGame game = new();
 
     public void Dispose() => game.Dispose();

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>What a draw costs, when one is free, and what comes out.</summary>
 public sealed class AltarServerTests : IDisposable
 {
-    private const int Coins = 10001, Diamonds = 10000, Gull = 70021, GullFragment = 7021;
+    private const int Diamonds = 10000, Gull = 70021, GullFragment = 7021;
     private const int CoinCall = 1, DiamondCall = 2, DiamondMake = 4, NewHero = 1, KnownHero = 2;
 
     private readonly TestServer server = new();

@@ -5,7 +5,7 @@ namespace Sixways.Game.Tests.Hero;
 /// <summary>Fragments that are broken down and exchanged for, and the book that leads there.</summary>
 public sealed class FragmentTests : IDisposable
 {
-    private const int OldCoins = 10009, Joss = 70018, Pim = 70006, JossFragment = 7018, PimFragment = 7006;
+    private const int OldCoins = 10009, Joss = 70018, JossFragment = 7018, PimFragment = 7006;
 
     private readonly TestGame game = new();
 

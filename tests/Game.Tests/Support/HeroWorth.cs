@@ -3,8 +3,7 @@ namespace Sixways.Game.Tests.Support;
 /// <summary>What a hero brings, beside all others who are raised alike. 1 is as much as the average.</summary>
 /// <param name="Automatic">The damage when nobody casts by hand.</param>
 /// <param name="ByHand">The damage when a hand keeps the rage for the greatest skills.</param>
-/// <param name="Felled">The share of the strays that fall beyond the average of all teams: what helpers and holders are good for.</param>
-public sealed record HeroWorth(HeroInfo Hero, double Power, double Automatic, double ByHand, double Felled)
+public sealed record HeroWorth(HeroInfo Hero, double Power, double Automatic, double ByHand)
 {
     /// <summary>The damage for each point of power.</summary>
     public double OfPower => (Automatic + ByHand) / 2 / Power;
@@ -23,7 +22,7 @@ public sealed record HeroWorth(HeroInfo Hero, double Power, double Automatic, do
         (keen with { Heroes = [.. ids.Select(id => (id, steps))], HeroesRaised = ids.Length }).Take(game);
 
         var (fights, random) = (new ModeFights(game), new Random(rounds));
-        var tally = new List<(int Hero, bool ByHand, double Damage, double Felled)>();
+        var tally = new List<(int Hero, bool ByHand, double Damage)>();
         for (var round = 0; round < rounds; round++)
         {
             var plan = PracticeBattle.PlanOf("story", battles[round / 2 % battles.Length], keen.Level)!;
@@ -36,9 +35,8 @@ public sealed record HeroWorth(HeroInfo Hero, double Power, double Automatic, do
                 var places = Coach.AtTheBends((StoryChapterWaveEntity)plan.Row!, heroes);
                 return fights.Try(plan, places, byHand ? Casting.ByHand : Casting.Automatic, seed: round);
             }).ToList();
-            var (damage, felled) = (ends.Sum(end => end.Damage) / ids.Length, ends.Average(end => (double)end.Killed / end.Sent));
-            tally.AddRange(ends.SelectMany(end => end.ByHero.Select(hero =>
-                (hero.Hero, byHand, (double)hero.Damage / damage, (double)end.Killed / end.Sent - felled))));
+            var damage = ends.Sum(end => end.Damage) / ids.Length;
+            tally.AddRange(ends.SelectMany(end => end.ByHero.Select(hero => (hero.Hero, byHand, (double)hero.Damage / damage))));
         }
         var power = ids.Average(id => HeroManager.Instance.GetHeroInfoById(id)!.battleSword);
         return
@@ -48,7 +46,7 @@ public sealed record HeroWorth(HeroInfo Hero, double Power, double Automatic, do
                let hero = HeroManager.Instance.GetHeroInfoById(own.Key)!
                select new HeroWorth(hero, hero.battleSword / power,
                    own.Where(fight => !fight.ByHand).Average(fight => fight.Damage),
-                   own.Where(fight => fight.ByHand).Average(fight => fight.Damage), own.Average(fight => fight.Felled)),
+                   own.Where(fight => fight.ByHand).Average(fight => fight.Damage)),
         ];
     }
 }

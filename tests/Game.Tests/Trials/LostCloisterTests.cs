@@ -47,17 +47,6 @@ public sealed class LostCloisterTests : IDisposable
         Assert.IsType<LostCloisterController>(battle.Top);
     }
 
-    private BattleDriver Win(int wavesBefore)
-    {
-        var battle = new BattleDriver(game.Enter(advanced: true, $"cloister {wavesBefore}"));
-        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
-        game.AwaitReplies();
-        game.Settle();
-        battle.GoBy("LostCloisterPanel/button").Fill().Start().State.agentManager.Decide();
-        battle.Finish();
-        return battle;
-    }
-
     /// <summary>Also before anybody has fought, and in the battle that is begun anew.</summary>
     [Fact]
     public void WhoWasPlacedStandsThereWhenTheCloisterIsEnteredAgain()

@@ -9,7 +9,7 @@ namespace Sixways.Game.Tests.Window;
 internal sealed unsafe class Desktop : IDisposable
 {
     private const string X11 = "libX11.so.6", Testing = "libXtst.so.6", Extensions = "libXext.so.6";
-    private const int Left = 1, WheelAway = 4, WheelTowards = 5;
+    private const int Left = 1;
     private const int Iconic = 3, Normal = 1, Longs = 32, Replace = 0, PointerRoot = 1, ToParent = 2, WholePixels = 2;
     private const int ClientMessage = 33;
 
@@ -61,12 +61,6 @@ internal sealed unsafe class Desktop : IDisposable
     public void Press() => Button(Left, isDown: true);
 
     public void Release() => Button(Left, isDown: false);
-
-    public void Turn(bool away)
-    {
-        Button(away ? WheelAway : WheelTowards, isDown: true);
-        Button(away ? WheelAway : WheelTowards, isDown: false);
-    }
 
     /// <param name="key">Its name on the desktop, such as "Escape", "F11" or "a".</param>
     public void Strike(string key)

@@ -94,7 +94,7 @@ public sealed class YearTests : IDisposable
     {
         public const int LifeCard = 9, OfTheCard = 18604;
 
-        private const int LevelGifts = 1, ScrollSwap = 501, Swap = 50104, SwapCost = 65011;
+        private const int LevelGifts = 1;
         private const int Monthly = 3, Weekly = 1, FirstDays = 2, DaysOfTheCard = 30;
 
         private static readonly PackagedTables tables = PackagedTables.Shipped;
