@@ -115,7 +115,9 @@ public sealed class RankPanelCtrl : GuildSeekerScreen
         details.Active = Board.Type != RankType.SocietyRank;
         var hero = row.RankHeroIcon;
         selectedName.Text = hero is null ? Label.Plain(row.PLayerName) : GameUtil.GetHeroName(hero.Id);
-        selectedNote.Text = Label.Plain(hero is null ? GameUtil.GetSocietyName(row.Society) : row.PLayerName);
+        selectedNote.Text = hero is null
+            ? Label.Plain(GameUtil.GetSocietyName(row.Society))
+            : $"{Label.Plain(row.PLayerName)}  {ArenaRankData.LevelText(row.Level)}";
         selectedLevel.Text = ArenaRankData.LevelText(hero?.Level ?? row.Level);
         selectedSword.Text = $"{(hero is null ? row.BattleSword : row.Value):N0}";
         selectedSword.PutBefore(powerSign, SignGap);
