@@ -112,6 +112,7 @@ public sealed class WelfareScreenTests : IDisposable
         game.Settle();
         Assert.Equal(LanguageTool.GetText($"rank_act_{RankType.LevelRank}_desc"), game.Player.Text("SevenDayRankPanel/desc"));
         Assert.False(game.Player.Sees("Not reached"));
+        Assert.Equal("Ended", Interface.Find("SevenDayRankPanel/endTime")!.Get<Countdown>()!.Value);
         Assert.Equal(["Ended", "Running", "Locked"], Enumerable.Range(0, 3).Select(place =>
             Interface.Find($"SevenDayRankPanel/tabs/{place}")!.Get<Tab>()!.Note));
 
@@ -119,6 +120,17 @@ public sealed class WelfareScreenTests : IDisposable
         game.Player.Click("SevenDayRankPanel/items/0/noBtn");
         game.App.Step(3);
         Assert.Equal(LanguageTool.GetText("act_no_end"), Scenes.Find<WeakTipCtrl>()!.Object.Below<ToastBand>()!.Text);
+    }
+
+    [Fact]
+    public void TheRanksCloseWhenTheServerRefusesThem()
+    {
+        game.Enter(before: "level 12");
+        game.Server.Faults.AnswerWithStatus(NetProtocol.SEVEN_RANK_LOAD, Refused.NotOpen);
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.SevenDayRank);
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Null(UIManager.Find<SevenRankCtrl>());
     }
 
     /// <summary>Such a race was written down before the tower's board counted stars.</summary>

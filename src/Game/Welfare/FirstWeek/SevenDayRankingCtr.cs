@@ -48,7 +48,7 @@ public sealed class SevenDayRankingCtr : UIComponent
             End();
             return;
         }
-        myRank.Value = rank > 0 ? $"{rank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
+        myRank.Value = rank is > 0 and <= SevenRankData.LastRank ? $"{rank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
         list.Show([.. rows.Select(ArenaRankData.Read)], (RankRow row, ArenaRankData player) => Fill(row, player));
     }
 

@@ -28,8 +28,8 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
     {
         var screen = Create<SevenRankCtrl>("SevenDayRankPanel");
         screen.tabs.Index = -1;
-        screen.RedrawOn(SevenRankManager.LoadSevenRank, SceneEvent.NEW_DAY_UPDATE);
-        SevenRankManager.LoadSevenRank();
+        screen.RedrawOn(screen.Load, SceneEvent.NEW_DAY_UPDATE);
+        screen.Load();
         return screen;
     }
 
@@ -85,6 +85,8 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
         !GotoFucManager.Instance.IsLevelFull(WndType.SevenDayRank) || !Manager.IsOpenSevenRankAct() ? null
             : new("menu_item_54", LanguageTool.GetText("function_name_54"), () => Create())
             { IsRed = RedDots.Instance.IsLit(WndType.SevenDayRank) };
+
+    private void Load() => SevenRankManager.LoadSevenRank(refused: _ => End());
 
     private void OnTab(int place)
     {

@@ -5,7 +5,8 @@ public sealed class SevenRankData
 {
     public const int LOCK_STATUS = 0, DOING_STATUS = 1, END_STATUS = 2;
 
-    private const int LastRank = 99999;
+    /// <summary>Whoever stands behind it counts as not placed.</summary>
+    internal const int LastRank = 99999;
 
     /// <summary>The board that it is run on.</summary>
     public int RankType { get; private set; }

@@ -19,7 +19,8 @@ public sealed class SevenRankManager : FeatureManager<SevenRankManager>
 
     public IReadOnlyDictionary<int, SevenRankData> GetSevenRankDatas() => sevenRankDatas;
 
-    public static void LoadSevenRank() => new SocketIOCommand(NetProtocol.SEVEN_RANK_LOAD) { BlockType = BlockType.NoBlock }.Send();
+    public static void LoadSevenRank(Action<JsonValue>? refused = null) =>
+        new SocketIOCommand(NetProtocol.SEVEN_RANK_LOAD, null, refused) { BlockType = BlockType.NoBlock }.Send();
 
     public static void GetSevenRankReward(int rankType) =>
         new SocketIOCommand(NetProtocol.GET_SEVEN_RANK_REWARD) { ["rankType"] = rankType }.Send();
