@@ -59,7 +59,8 @@ public sealed class SAContentItemCtrl : Component
     private string ProgressText(long reached) =>
         goal.TaskType == (int)SevenAchieveTaskType.DailyLoginReward ? goal.Day <= Manager.CurAchieveWeekDay ? "1/1" : "0/1"
         : goal.TaskId is >= DoneOrNotFrom and <= DoneOrNotTo ? reached >= goal.Value ? "1/1" : "0/1"
-        : goal.TaskId == TaskManager.RECHARGE_ID ? $"{GameUtil.GetDiamonToMoney(reached)}/{GameUtil.GetDiamonToMoney(goal.Value)}"
+        : goal.TaskId == TaskManager.RECHARGE_ID
+            ? $"{GameUtil.GetDiamonToMoney(Math.Min(reached, goal.Value))}/{GameUtil.GetDiamonToMoney(goal.Value)}"
         : $"{Math.Min(reached, goal.Value):N0}/{goal.Value:N0}";
 
     private void OnClaim() => operateBtn.SendOnce(() => WeekGoalManager.SendSevenAchieveMsg(goal.Id));
