@@ -14,6 +14,8 @@ public sealed class SevenSignInCtrl : UIComponent
 
     public static SevenSignInCtrl Create()
     {
+        // Whoever signs comes back to a town that knows what runs now.
+        ActivityManager.Instance.Load();
         var screen = Create<SevenSignInCtrl>("SevenSignInPanel");
         ViewManager.Instance.CreateUIModel(ShownRows.Hero(Guest)!.ModelId, screen.stand, FigureScale, pathName: "HeroView");
         return screen;
