@@ -54,7 +54,10 @@ public sealed class ArenaRankData
     /// <summary>The heroes that the player shows.</summary>
     public List<IconData> team { get; set; } = [];
 
-    public static ArenaRankData Read(JsonValue json) => new()
+    public static ArenaRankData Read(JsonValue json) => Read(json, "value");
+
+    /// <param name="counted">The member that tells what the board counts.</param>
+    public static ArenaRankData Read(JsonValue json, string counted) => new()
     {
         GpId = json.GetString("gpId"),
         PLayerName = json["name"].GetText(),
@@ -66,7 +69,7 @@ public sealed class ArenaRankData
         Society = json["societyName"].GetText(),
         BattleSword = json.GetLong("battleSword"),
         inviteCode = json.GetString("inviteCode"),
-        Value = json.GetLong("value"),
+        Value = json.GetLong(counted),
         CurrWave = json.GetInt("currWave"),
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,

@@ -24,7 +24,7 @@ public sealed partial class ActivityManager
         new SocketIOCommand(command, reply =>
         {
             if (GameUtil.GetServerJsonToData(reply, Rules.Prayers.Ranking(eventId)) is { } board)
-                boards[eventId] = new(board["myRank"].GetInt("rank"), board["myRank"].GetLong("value"), Rows(board));
+                boards[eventId] = new(board["myRank"].GetInt("rank"), board["myRank"].GetLong("value"), Rows(board, "value"));
         }) { BlockType = BlockType.NoBlock }.Send();
     }
 
@@ -33,8 +33,9 @@ public sealed partial class ActivityManager
     {
         var (id, rank, score) = (board.GetInt("eventId"), board.GetInt("myRank"), board.GetInt("myScore"));
         GetOperationActivities(id)?.UpdateRank(rank, score);
-        boards[id] = new(rank, score, Rows(board));
+        boards[id] = new(rank, score, Rows(board, "score"));
     }
 
-    private static List<ArenaRankData> Rows(JsonValue board) => [.. board["rankInfo"].Select(ArenaRankData.Read)];
+    private static List<ArenaRankData> Rows(JsonValue board, string counted) =>
+        [.. board["rankInfo"].Select(row => ArenaRankData.Read(row, counted))];
 }
