@@ -476,6 +476,23 @@ public sealed class EventWindowTests : IDisposable
         Assert.Contains("6,480", game.Player.Texts("ActivityBasePanel/contentPos/OperateRankObj(Clone)/Window/board/myRow"));
     }
 
+    [Fact]
+    public void TheBoardOfSpendersBearsTheNameThatTheServerGivesIt()
+    {
+        game.Enter(advanced: true, "day 29");
+        ActivityBasePanelCtrl.Create(2002);
+        game.AwaitReplies();
+        game.Change(player => player.TellOnline(NetCall.ON_OPERATE_LOAD, JsonValue.Array(new JsonValue
+        {
+            ["eventId"] = 2002,
+            ["eventName"] = JsonValue.Array(new JsonValue { ["land"] = "en", ["value"] = "Open Hands" }),
+            ["endTime"] = player.Now + ServerCalendar.Day,
+        })));
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Contains("Open Hands", game.Player.Texts("ActivityBasePanel/contentPos/OperateRankObj(Clone)"));
+    }
+
     /// <summary>The dot is out as soon as the gift is taken.</summary>
     [Fact]
     public void ADotGoesWithItsGift()

@@ -13,12 +13,15 @@ public sealed class ActTitle : Component
     private Fact curValueLab = null!, period = null!;
     private Countdown time = null!;
 
-    public void Show(int eventId)
+    /// <param name="name">Stands above it in place of its usual name, unless it is empty.</param>
+    public void Show(int eventId, string name = "")
     {
         var manager = ActivityManager.Instance;
         titleTexture.Load($"act_texture_{eventId}");
         foreach (var (line, label) in ((Label[])[title1, title2, title3, descLab]).Index())
             label.Text = LanguageTool.GetText($"act_{eventId}_des_{line + 1}");
+        if (name != "")
+            title1.Text = name;
         var page = Object.Above<ComAct>()!;
         dates.Active = page.BeginTime > 0;
         period.Value = dates.Active ? page.Period : "";

@@ -21,9 +21,9 @@ public sealed class OperateRankCtrl : ComAct
             rankedScore = data.myConsum;
             Manager.LoadRank(EventId);
         }
-        title.Show(EventId);
-        board.Show(Manager.GetBoard(EventId), "item_10000");
         var kind = Occasion.KindOf(EventId);
+        title.Show(EventId, kind == EventKind.SpendingRanks ? data?.eventName?.Value ?? "" : "");
+        board.Show(Manager.GetBoard(EventId), "item_10000");
         var (score, words) = (GlobalConfig.Instance.LeastScore(kind), kind == EventKind.PaymentRanks ? "operate" : "consume");
         counted.Text = LanguageTool.GetText($"{words}_recharge");
         least.Text = $"{LanguageTool.GetText($"{words}_min_consum")}: {LanguageTool.GetText("operate_cost", $"{score:N0}")}";
