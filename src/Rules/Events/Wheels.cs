@@ -16,7 +16,11 @@ public static class Wheels
         prizes.Select(prize => prize.Level).Where(level => level <= LastOfTheCards).Distinct()
             .ToDictionary(level => level, level => settings.happyLotteryRewardCount.GetValueOrDefault(level, 1));
 
-    /// <summary>The price of all cards that still lie face down; lower while none has been turned.</summary>
+    /// <summary>How many cards can still be turned. The settings may leave the last ones face down.</summary>
+    public static int CardsLeft(this GameSettings settings, int cards, int turned) =>
+        Math.Max(0, Math.Min(cards, settings.happyLotteryGridCount.FirstOrDefault(cards)) - turned);
+
+    /// <summary>The price of all cards that can still be turned; lower while none has been.</summary>
     public static List<BaseEntity.Types.CostInfo> CostOfAllCards(this GameSettings settings, int left, int turned) =>
     [
         .. settings.happyLotterySingleCost.Select(cost => new BaseEntity.Types.CostInfo

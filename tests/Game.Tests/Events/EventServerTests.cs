@@ -147,6 +147,23 @@ public sealed class EventServerTests : IDisposable
         Assert.Equal((0, 0), (Take(2, 1), Take(3, 1)));
     }
 
+    [Fact]
+    public void TheSettingsMayLeaveCardsFaceDown()
+    {
+        using var tables = new ChangedTables().WithSetting("happyLotteryGridCount", "[4]");
+        using var other = new TestServer(options => options with { Tables = tables.Tables });
+        var player = other.NewPlayer();
+        foreach (var line in (string[])["level 30", "day 20", "give 10000 500"])
+            player.Console(line);
+        var prizes = tables.Tables.Load<GameConfigHappyLottery>().Root.GroupBy(prize => prize.Level)
+            .SelectMany(level => level.Take(level.Key)).Select(prize => prize.Id);
+        player.Do(ON_CHOOSE_LOTTERY_REWARD, new() { ["rewardList"] = JsonValue.Array(prizes) });
+        Assert.Equal(4, Board(ON_FAST_OPEN_CARD_LOTTERY_REWARD)["pickUpInfo"].GetLength());
+        Assert.Empty(Board(ON_UPDATE_LOTTERY_INFO)["chooseRewards"]);
+
+        JsonValue Board(int command) => player.Do(command).Notified(NetCall.ON_UPDATE_LOTTERY_INFO).Single();
+    }
+
     /// <summary>The first has so much at the end, and the player's place follows from that.</summary>
     [Fact]
     public void ABoardPaysItsPlacesByLetter()

@@ -28,7 +28,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     /// <summary>All cards at once are cheaper, until the first one is turned.</summary>
     internal static bool IsCheaper => Board.GetPickUpInfo().Count == 0 && Settings.happyLotteryAllCostRate < 1;
 
-    private static int Left => Board.GetLotteryInfo().Count - Board.GetPickUpInfo().Count;
+    private static int Left => Settings.CardsLeft(Board.GetLotteryInfo().Count, Board.GetPickUpInfo().Count);
 
     public void Show(HappyLotteryInfo board)
     {
@@ -38,7 +38,7 @@ public sealed class HappyLotteryRewardCtrl : Component
         known = [.. board.GetPickUpInfo()];
         foreach (var (index, slot) in slots.Index())
             slot.Show(index, board, turned.Contains(index));
-        timesDesc.Text = LanguageTool.GetText("lottery_times_desc", Left, board.GetLotteryInfo().Count);
+        timesDesc.Text = LanguageTool.GetText("lottery_times_desc", Left, Left + board.GetPickUpInfo().Count);
         fastBtn.Object.Active = Left > 0;
         fastBtn.Show(Settings.CostOfAllCards(Left, board.GetPickUpInfo().Count), 1);
         saving.Text = IsCheaper ? $"-{MathF.Round(100 * (1 - Settings.happyLotteryAllCostRate))}%" : "";
@@ -94,7 +94,7 @@ public sealed class HappyLotteryRewardCtrl : Component
     }
 
     /// <summary>
-    /// Asks once for the next board, when all cards lie open and the last prize has been seen. After the end there is none.
+    /// Asks once for the next board, when no card is left to turn and the last prize has been seen. After the end there is none.
     /// </summary>
     private void Renew()
     {

@@ -31,7 +31,8 @@ public static class LuckyCards
     private static void Turn(Player player, Arguments args)
     {
         var (page, index) = (PageOf(player), args.Int("index"));
-        Refusal.If(index < 0 || index >= page["cards"].GetLength() || page["open"].Contains(index), Refused.BadArguments);
+        Refusal.If(index < 0 || index >= page["cards"].GetLength() || page["open"].Contains(index) || Left(player, page) == 0,
+            Refused.BadArguments);
         player.Spend(player.Settings.happyLotterySingleCost);
         Turn(player, page, index);
         Tell(player, page);
@@ -41,19 +42,20 @@ public static class LuckyCards
     private static void TurnAll(Player player, Arguments args)
     {
         var page = PageOf(player);
-        var left = Enumerable.Range(0, page["cards"].GetLength()).Where(index => !page["open"].Contains(index)).ToList();
+        var left = Enumerable.Range(0, page["cards"].GetLength()).Where(index => !page["open"].Contains(index))
+            .Take(Left(player, page)).ToList();
         Refusal.If(left.Count == 0, Refused.BadArguments);
         player.Spend(player.Settings.CostOfAllCards(left.Count, page["open"].GetLength()));
         left.ForEach(index => Turn(player, page, index));
         Tell(player, page);
     }
 
-    /// <summary>Once all cards lie open, the player chooses anew.</summary>
+    /// <summary>Once no card can be turned any more, the player chooses anew.</summary>
     [Command(NetProtocol.ON_UPDATE_LOTTERY_INFO)]
     private static void Begin(Player player, Arguments args)
     {
         var page = PageOf(player);
-        Refusal.If(!page["cards"].Any() || page["open"].GetLength() < page["cards"].GetLength(), Refused.BadArguments);
+        Refusal.If(!page["cards"].Any() || Left(player, page) > 0, Refused.BadArguments);
         (page["chosen"], page["cards"], page["open"]) = (JsonValue.Array(), JsonValue.Array(), JsonValue.Array());
         Tell(player, page);
     }
@@ -66,6 +68,9 @@ public static class LuckyCards
             Winners.Latest(player, Game, luck => new JsonValue { ["rewardId"] = best[luck.Next(best.Count)].Id },
                 CalendarEvent.Find(OperateEvenType.HappyLottery).BegunAt(player.Turn)));
     }
+
+    private static int Left(Player player, JsonValue page) =>
+        player.Settings.CardsLeft(page["cards"].GetLength(), page["open"].GetLength());
 
     private static void Turn(Player player, JsonValue page, int index)
     {
