@@ -85,6 +85,17 @@ public sealed class PackWindowTests : IDisposable
         Assert.True(game.Player.Sees("This event has ended."));
     }
 
+    [Fact]
+    public void TheWindowClosesWhenTheServerHasNoPacksAnyMore()
+    {
+        game.Enter(before: "level 10");
+        PrivilegeGiftCtrl.Create();
+        game.AwaitReplies();
+        Sell();
+        game.Settle();
+        Assert.Null(UIManager.Find<PrivilegeGiftCtrl>());
+    }
+
     /// <summary>For a moment the week has no packs: the next ones are still on their way.</summary>
     [Fact]
     public void WhoeverBrowsesOnSundayNightSeesTheNewWeek()
@@ -127,13 +138,14 @@ public sealed class PackWindowTests : IDisposable
     }
 
     [Fact]
-    public void TheTillNamesThePack()
+    public void TheTillNamesThePackAndTheWindowDoesNotWaitForIt()
     {
         game.Enter(before: "level 10");
-        PrivilegeGiftCtrl.Create();
+        var window = PrivilegeGiftCtrl.Create();
         game.AwaitReplies();
         var pack = Packs.GetGiftInfoList(1).First(gift => gift.IsForMoney);
-        Packs.Buy(pack, 1, static () => { });
+        Packs.Buy(pack, 1, window.End);
+        Assert.True(window.IsClosed);
         game.App.Until(() => UIManager.Find<ConfirmDlg>() != null, Patience);
         Assert.Contains(game.Player.Texts("ConfirmDlgTwo"), text => text.StartsWith($"{pack.giftName}: "));
     }

@@ -24,15 +24,15 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     /// <summary>The pack of exactly the player's level.</summary>
     private PrivilegeGiftInfo? GetCurLevelGiftInfo() => LevelPacks.FirstOrDefault(gift => gift.minLevel == PlayerInfo.Instance.Level);
 
-    /// <param name="placed">Follows when the platform's store has the order of a pack for money.</param>
-    public void Buy(PrivilegeGiftInfo gift, int count, Action placed)
+    /// <param name="leave">Closes the window, which does not wait for the order of a pack for money.</param>
+    public void Buy(PrivilegeGiftInfo gift, int count, Action leave)
     {
         if (!gift.IsOnSale)
             WeakTipCtrl.CreateTip("not_in_activity_time");
         else if (gift.Left < count)
             WeakTipCtrl.CreateTip("refresh_count_not_enough");
         else if (gift.IsForMoney)
-            Order(gift, placed);
+            Order(gift, leave);
         else if (KnapsackManager.Instance.IsItemEnoughWithTip(KnapsackType.Diamond, (long)gift.money * count))
             new SocketIOCommand(NetProtocol.ON_BUY_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId, ["count"] = count }.Send();
     }
@@ -45,7 +45,7 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
             GotoFucManager.Instance.ToFirst(() => PrivilegeGiftCtrl.Create());
     }).Send();
 
-    private void Order(PrivilegeGiftInfo gift, Action placed)
+    private void Order(PrivilegeGiftInfo gift, Action leave)
     {
         if (gift.Product is not { } product)
             return;
@@ -59,11 +59,8 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
         new SocketIOCommand(NetProtocol.ON_YUGOU_PRIVILEGE_GIFT) { ["giftId"] = gift.giftId }.Send();
         JsonValue named = new() { ["giftId"] = gift.giftId, ["type"] = ProductType.PrivilegeGift, ["eventId"] = gift.eventId };
         // Packs of one price are one product, whose name would tell the player nothing.
-        ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () =>
-        {
-            orderedAt[gift.giftId] = ServerClock.Now;
-            placed();
-        }, named);
+        ShopManager.Instance.GoPay(product with { Name = gift.giftName }, () => orderedAt[gift.giftId] = ServerClock.Now, named);
+        leave();
     }
 
     [ShowsIcon(20)]
@@ -93,6 +90,8 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
             gifts[(gift.tabId, gift.giftId)] = gift;
         if (GetCurLevelGiftInfo() != null)
             GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
+        else if (!HaveGift())
+            UIManager.Find<PrivilegeGiftCtrl>()?.End();
     }
 
     [Push(NetCall.ON_UPDATE_PRIVILEGE_GIFT_INFO, Member = NetStatus.DATA)]
