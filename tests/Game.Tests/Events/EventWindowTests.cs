@@ -469,6 +469,7 @@ public sealed class EventWindowTests : IDisposable
         ActivityBasePanelCtrl.Create(2001);
         game.AwaitReplies();
         game.Settle();
+        Assert.Contains("Not ranked", game.Player.Texts("ActivityBasePanel/contentPos/OperateRankObj(Clone)/Window/board/myRow"));
         game.Change(player => LocalServer.EventBook.Count(player, EventKind.PaymentRanks, 6480));
         Manager.LoadAllActivity();
         game.AwaitReplies();

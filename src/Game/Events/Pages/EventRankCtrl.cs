@@ -10,8 +10,11 @@ public sealed class EventRankCtrl : Component
     {
         list.Show(board?.Rows ?? [], (RankRow row, ArenaRankData player) => Fill(row, player, coin));
         myRow.Object.Active = board != null;
-        if (board != null)
-            Fill(myRow, ArenaRankData.OfMe(board.MyRank, board.MyScore), coin);
+        if (board == null)
+            return;
+        Fill(myRow, ArenaRankData.OfMe(board.MyRank, board.MyScore), coin);
+        if (board.MyRank < 1)
+            myRow.Note = LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
     }
 
     private static void Fill(RankRow row, ArenaRankData player, string coin)
