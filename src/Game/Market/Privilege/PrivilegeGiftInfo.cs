@@ -68,6 +68,8 @@ public sealed record PrivilegeGiftInfo(string giftId, int tabId, string giftName
     public string LimitText =>
         LanguageTool.GetText(resetType == EveryDay ? "limit_day_buy_format" : "limit_buy_format", boughtCount, buyCount);
 
+    public string LeftText => $"{LanguageTool.GetText(resetType == EveryDay ? "limit_day_buy_count" : "limit_buy_count")} {Left}";
+
     public static PrivilegeGiftInfo Load(JsonValue gift) => new(
         gift.GetString("id"), gift.GetInt("tabId"), gift["giftName"].GetText(), gift["desc"].GetText(),
         gift.GetLong("beginTime"), gift.GetLong("endTime"))

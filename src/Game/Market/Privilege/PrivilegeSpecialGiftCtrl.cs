@@ -16,7 +16,7 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
     public void Show(PrivilegeGiftInfo shown)
     {
         gift = shown;
-        (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LimitText);
+        (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LeftText);
         (oldPrice.Text, priceLab.Text) = gift.Product is { } product
             ? (GamePlatform.GetInstance().GetDefaultPrice(MathF.Round(product.Price * 100 / gift.discount)), product.PriceText)
             : (gift.originPrice, $"{gift.money:N0}");
