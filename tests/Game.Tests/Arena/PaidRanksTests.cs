@@ -77,7 +77,8 @@ public sealed class PaidRanksTests : IDisposable
         var bot = advanced.NewPlayer();
         bot.Console("arena 300");
         bot.Console($"wait {Days.Day}");
-        Assert.Contains("has you as number 300.", advanced.Running.Read(player => player[new Section("letters", "[]")].ToJson(), bot.PlayerId));
+        Assert.Contains(
+            "has you as number 300.", advanced.Running.Read(player => player[new Section("letters", "[]")].ToJson(), bot.PlayerId));
     }
 
     private Bot Ready(string name)
