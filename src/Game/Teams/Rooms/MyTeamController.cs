@@ -208,10 +208,9 @@ public sealed class MyTeamController : UIComponent
     {
         if (GlobalConfig.Instance.teamUnlockRobotCost is not [CostInfo cost, ..] || !Teams.MayFight(room))
             return;
-        var (title, before, after) = ("team_unlock_robot_title", "team_unlock_robot_desc_1", "team_unlock_robot_desc_2");
         CostConfirmDlg_1.Create(
-            LanguageTool.GetText(title), cost.Type, cost.Num, LanguageTool.GetText(before), LanguageTool.GetText(after), "",
-            Unlock);
+            LanguageTool.GetText("team_unlock_robot_title"), cost.Type, cost.Num, LanguageTool.GetText("team_unlock_robot_desc_1"),
+            LanguageTool.GetText("team_unlock_robot_desc_2"), "", Unlock);
 
         // Somebody may have taken the last seat while the player was asked.
         void Unlock()
