@@ -79,7 +79,8 @@ internal sealed partial class Realm
         {
             Options.Log($"The alarm {running} failed: {Told(error)}");
             resting[running] = MachineSeconds + RestAfterFailure;
-            count = 1;
+            // What fails before any alarm has a name would fail again at once, and for ever.
+            count = running == "" ? 0 : 1;
         }
         finally
         {

@@ -227,6 +227,19 @@ public sealed partial class DurabilityTests : IDisposable
         Assert.Equal(Half, File.ReadAllText(FileOf(file) + ".damaged"));
     }
 
+    /// <summary>A slip of the hand in an edited file may stop what happens by itself, and nobody's play.</summary>
+    [Fact]
+    public void AWorldWhoseClockCannotBeReadStillAnswers()
+    {
+        var bot = server.NewPlayer();
+        server.Running.Dispose();
+        File.WriteAllText(FileOf("server"), """{"sections":{"clock":{"latest":"noon"}}}""");
+        server.Restart();
+        bot.Dispose();
+        bot.Do(NetProtocol.HEART);
+        Assert.NotEmpty(server.Log);
+    }
+
     /// <summary>Whoever has played as another user of the system has damaged nothing.</summary>
     [Theory]
     [InlineData("server")]
