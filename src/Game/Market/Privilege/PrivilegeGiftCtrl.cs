@@ -15,10 +15,10 @@ public sealed class PrivilegeGiftCtrl : UIComponent
 
     private static PrivilegeGiftMgr Gifts => PrivilegeGiftMgr.Instance;
 
-    /// <param name="tabId">0 is the first one.</param>
     [Function(WndType.Privilege)]
     public static void Create(IReadOnlyList<int> values) => Create(values.FirstOrDefault());
 
+    /// <param name="tabId">0 is the first one.</param>
     public static PrivilegeGiftCtrl Create(int tabId = 0)
     {
         var window = UIManager.FindSeen<PrivilegeGiftCtrl>() is { IsClosed: false } open
