@@ -56,22 +56,16 @@ public sealed class BossScreenTests : IDisposable
     }
 
     [Fact]
-    public void AHelperStaysChosenUntilHeHasFought()
+    public void AHelperIsChosenAnewForEachFight()
     {
         Visit(WndType.WorldBoss, ToEight);
         var helpers = UIManager.Find<WorldBossController>()!.Object.Below<HelpHeroSelectCtr>()!;
         game.Press("WorldBossPanel/helpHeroSelectCtr/list/0/icon");
-        var chosen = helpers.Chosen;
-        Assert.NotEmpty(chosen);
-        var battle = new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
+        Assert.NotEmpty(helpers.Chosen);
+        new BattleDriver(game).GoBy("WorldBossPanel/battleBtn");
         game.Player.Click("FightWnd/quitBattleBtn");
         game.AwaitScene();
         game.Settle();
-        Assert.Equal(chosen, helpers.Chosen);
-
-        battle.GoBy("WorldBossPanel/battleBtn").Fill().Start();
-        battle.Finish();
-        battle.Leave();
         Assert.Empty(helpers.Chosen);
     }
 

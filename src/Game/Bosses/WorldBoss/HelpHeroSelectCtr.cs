@@ -8,12 +8,14 @@ public sealed class HelpHeroSelectCtr : Component
     private UIEndlessList list = null!, rankList = null!;
     private PriceButton refreshBtn = null!;
     private string chosen = "";
-    private int fightsBefore;
 
-    /// <summary>The id of whoever is asked for help; empty for nobody. For the next fight the player chooses anew.</summary>
-    public string Chosen => fightsBefore == Boss.battleCount && Boss.Helpers.Any(helper => helper.GpId == chosen) ? chosen : "";
+    /// <summary>The id of whoever is asked for help; empty for nobody.</summary>
+    public string Chosen => Boss.Helpers.Any(helper => helper.GpId == chosen) ? chosen : "";
 
     private static WorldBossManager Boss => WorldBossManager.Instance;
+
+    /// <summary>The helper has been asked along: for the next fight the player chooses anew.</summary>
+    public void Forget() => chosen = "";
 
     public void Draw()
     {
@@ -39,7 +41,7 @@ public sealed class HelpHeroSelectCtr : Component
     {
         if (!Boss.IsOpenTime())
             return;
-        (chosen, fightsBefore) = (helper.GpId == Chosen ? "" : helper.GpId, Boss.battleCount);
+        chosen = helper.GpId == Chosen ? "" : helper.GpId;
         Draw();
     }
 

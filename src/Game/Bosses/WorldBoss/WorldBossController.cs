@@ -163,7 +163,7 @@ public sealed class WorldBossController : UIComponent
     private void OnBattle()
     {
         if (HasFight() && !isAuto)
-            battleBtn.SendOnce(() => Boss.OnBattle(helpHeroSelectCtr.Chosen));
+            battleBtn.SendOnce(() => Boss.OnBattle(helpHeroSelectCtr.Chosen, helpHeroSelectCtr.Forget));
     }
 
     private void OnAuto()

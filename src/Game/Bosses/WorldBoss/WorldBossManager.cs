@@ -121,12 +121,14 @@ public sealed partial class WorldBossManager : FeatureManager<WorldBossManager>
 
     /// <summary>Asks for the line-up, and goes to the fight.</summary>
     /// <param name="lender">Whose hero comes along; empty for nobody's.</param>
-    public void OnBattle(string lender)
+    /// <param name="begun">The server has agreed.</param>
+    public void OnBattle(string lender, Action begun)
     {
         new SocketIOCommand(NetProtocol.WORLD_BOSS_LOAD_EMTEAM, Open) { ["targetId"] = lender, BlockType = BlockType.BlockAndMask }.Send();
 
         void Open(JsonValue reply)
         {
+            begun.Call();
             if (GetCurWorldBossEntity() is not { } boss || battles.GetValueOrDefault(BossId) is not { } battle)
                 return;
             BattleManager.Instance.Open(
