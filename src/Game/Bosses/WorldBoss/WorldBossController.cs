@@ -88,7 +88,9 @@ public sealed class WorldBossController : UIComponent
         if (Boss.GetCurWorldBossEntity() is not { } row)
             return;
         (bossName.Text, bossLevel.Text) = (LanguageTool.GetText(row.Name), $"Lv.{Boss.BossLv}");
-        hpBar.Show(Boss.BossHp, Boss.GetCurWorldBossHp());
+        var whole = Boss.GetCurWorldBossHp();
+        hpBar.Value = (float)Boss.BossHp / Math.Max(1, whole);
+        hpBar.Text = $"{GameUtil.GetAmountText(Boss.BossHp)}/{GameUtil.GetAmountText(whole)}";
         if (row.ModelId == modelId)
             return;
         model?.Destroy();
