@@ -25,7 +25,7 @@ public sealed class WildBossItemCtrl : Component
         hpBar.Value = isLive && boss.MaxHp > 0 ? (float)boss.hp / boss.MaxHp : 0;
         hpBar.Text = $"{GameUtil.GetPercentLeft(hpBar.Value)}%";
         chest.Init(boss.Row?.BoxId ?? 0);
-        whoLab.Text = Who(isLive);
+        whoLab.Text = boss.IsStable ? "" : Who(isLive);
         (card.Chosen, mark.Text) = (isMine, isMine ? LanguageTool.GetText("wild_boss_mine") : "");
         timeLab.Text = boss.CountdownText() ?? "";
         timeLab.End = timeLab.Text == "" ? 0 : boss.deadline;
