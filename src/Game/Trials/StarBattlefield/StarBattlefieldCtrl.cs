@@ -21,6 +21,12 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     [Function(WndType.StarBattlefield)]
     public static StarBattlefieldCtrl Create() => Create<StarBattlefieldCtrl>(GUI_PATH);
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stars.Load();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
