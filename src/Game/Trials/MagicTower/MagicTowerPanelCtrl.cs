@@ -7,7 +7,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private readonly List<MTStoreyItemCtrl> storeyItemCtrlList = [];
     private Scenery scenery = null!;
-    private Label curChallengeTitleLab = null!, curMonsterEff = null!;
+    private Label curChallengeTitleLab = null!, monsterEffLab = null!, curMonsterEff = null!;
     private Fact curPassConditionLab = null!, curChallengeStarLab = null!, curResidueStarLab = null!, resetValuse = null!;
     private Button resetBtn = null!, sweepBtn = null!, battleBtn = null!, RewardBtn = null!;
     private int? offered;
@@ -28,6 +28,7 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
         var (top, storey) = (Tower.MagicTowerMaxStoreCount, Math.Min(Tower.curStorey, Tower.MagicTowerMaxStoreCount));
         scenery.Picture = $"magic_tower_map{Math.Min(Pictures, 1 + (storey - 1) / StoreysPerPicture)}";
         curChallengeTitleLab.Text = LanguageTool.GetText("storey_format_1", storey);
+        monsterEffLab.Object.Active = !Tower.IsAtTop;
         curMonsterEff.Text = LanguageTool.GetText(
             Tower.IsAtTop ? "mirror_max_store" : Tower.GetMagicTowerConfigList(storey)[0].MonsterEfDesc);
         (curPassConditionLab.Value, curChallengeStarLab.Value, curResidueStarLab.Value) =
