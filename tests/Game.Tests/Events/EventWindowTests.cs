@@ -553,9 +553,9 @@ public sealed class EventWindowTests : IDisposable
     }
 
     [Fact]
-    public void AnotherPandoraBoxIsChosenByOnePressAndPutBackByTheNext()
+    public void AnotherPandoraBoxIsChosenByOnePressAndPutBackByTheNextAndAnOrderChoosesTheFirst()
     {
-        game.Enter(advanced: true, "give 10060 1", "give 18000 1");
+        game.Enter(advanced: true, "give 10060 1", "give 18000 1", "give 10059 10");
         var panel = PandoraBoxPanel.OnCreate();
         game.Settle();
         var boxes = Interface.Find("PandoraBoxPanel/boxGrid")!.All<KnapsackItemCtr>();
@@ -570,6 +570,11 @@ public sealed class EventWindowTests : IDisposable
         Assert.DoesNotContain(boxes, box => box.Selected);
         game.Player.Click("PandoraBoxPanel/openBoxBtn");
         Assert.True(game.Player.Sees(LanguageTool.GetText("pandora_has_no_select_box")));
+
+        game.Press("PandoraBoxPanel/mixBtn");
+        game.Press("ComNumPanel/buyBtn");
+        game.CloseDownTo<PandoraBoxPanel>();
+        Assert.True(boxes[0].Selected);
     }
 
     private void ChooseCards()

@@ -72,14 +72,13 @@ public sealed class PandoraBoxPanel : UIComponent
     private void OnOpen()
     {
         if (Box.IsReady)
-            openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD).Send());
+            openBoxBtn.SendOnce(() => Send(NetProtocol.ON_PANDORA_FRAGMENT_GET_REWARD));
         else if (Box.IsOpening)
             AskForHaste();
         else if (selected is null or 0)
             WeakTipCtrl.CreateTip("pandora_has_no_select_box");
         else
-            openBoxBtn.SendOnce(() =>
-                new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_OPEN) { ["boxId"] = selected.Value }.Send());
+            openBoxBtn.SendOnce(() => Send(NetProtocol.ON_PANDORA_FRAGMENT_OPEN, new() { ["boxId"] = selected.Value }));
     }
 
     private void AskForHaste()
@@ -91,7 +90,7 @@ public sealed class PandoraBoxPanel : UIComponent
             // Time has passed while the dialog was open.
             var count = Math.Min(asked, Box.GetSpeedUpTimes());
             if (count > 0 && Bag.IsItemEnoughWithTip(KnapsackType.Diamond, (long)count * price))
-                openBoxBtn.SendOnce(() => new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_SPEED_UP) { ["count"] = count }.Send());
+                openBoxBtn.SendOnce(() => Send(NetProtocol.ON_PANDORA_FRAGMENT_SPEED_UP, new() { ["count"] = count }));
         });
     }
 
@@ -107,10 +106,13 @@ public sealed class PandoraBoxPanel : UIComponent
         AskForNumber(Most, "mix", words, count =>
         {
             if (Bag.IsItemEnoughWithTip(cost, times: count))
-                button.SendOnce(() =>
-                    new SocketIOCommand(this, NetProtocol.ON_PANDORA_FRAGMENT_MIX) { ["count"] = count, ["type"] = kind }.Send());
+                button.SendOnce(() => Send(NetProtocol.ON_PANDORA_FRAGMENT_MIX, new() { ["count"] = count, ["type"] = kind }));
         });
     }
+
+    /// <summary>After each order the first box is the chosen one again.</summary>
+    private void Send(int code, JsonValue? fields = null) =>
+        new SocketIOCommand(this, code, _ => selected = null) { FieldMap = fields ?? new() }.Send();
 
     /// <summary>The fragments decide, for both kinds.</summary>
     private static int Most()
