@@ -152,6 +152,17 @@ public sealed class AltarScreenTests : IDisposable
         Assert.True(choices.Active);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void AReviewBuildOffersNoPictures(bool isForQA)
+    {
+        Open("seed 5", "give 10012 10");
+        SessionManager.GetInstance().IsForQA = isForQA;
+        Player.Click("heroAltar/reelTenCallBtn");
+        game.AwaitReplies();
+        game.WatchDraw();
+        Assert.NotEqual(isForQA, Interface.Find("CallAltarRewardPanel/buttons/shareBtn") is { Active: true });
+    }
+
     /// <summary>The power that a new hero has brought still counts while the player reaches for the button.</summary>
     [Fact]
     public void WhatFloatsAboveTheScreensIsNoPartOfAPicture()

@@ -13,6 +13,10 @@ public sealed class SocialBtnController : Component
     /// <summary>From the press until the picture's screen closes: buttons of the screen that is shared are no part of the moment.</summary>
     public static bool IsSharing => IsTakingPicture || UIManager.Find<SocialShareCtrl>() != null;
 
+    /// <summary>In a review build only developers share.</summary>
+    private static bool IsOffered => GlobalConfig.Instance.socialShareState > 0
+        && (!SessionManager.GetInstance().IsForQA || PlatformMetaData.Instance.isDebugMode);
+
     static SocialBtnController() => RunState.OnReset(() => IsTakingPicture = false);
 
     /// <summary>Shares this hero in place of the screen.</summary>
@@ -20,7 +24,7 @@ public sealed class SocialBtnController : Component
 
     protected override void OnStarted()
     {
-        Object.Active = GlobalConfig.Instance.socialShareState > 0;
+        Object.Active = IsOffered;
         ClickListener.Of(Object).SetClick(_ => OnFeed());
     }
 
