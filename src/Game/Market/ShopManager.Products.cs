@@ -72,6 +72,8 @@ public sealed partial class ShopManager
             placed.Call();
         })
         {
+            // It is one of the order's own fields.
+            IsAddChannel = false,
             ["loginId"] = session.GetLoginId(),
             ["areaId"] = session.GetCurrentServer()?.Id ?? 0,
             ["accountType"] = session.GetAccountType(),
