@@ -99,11 +99,14 @@ public sealed class HeroTrialTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesABoutLosesItsScoreAndKeepsTheTimeOfTheHeroes()
+    public void WhoeverLeavesABoutLosesItsScoreAndKeepsTheTimeOfTheHeroesAndWhomHeLookedAt()
     {
         var battle = ActivateTheFirst();
+        game.AwaitReplies();
         var hero = Trial.Heroes()[0].Id;
         var seconds = Trial.SecondsOf(hero);
+        game.Press("HeroTrialPanel/heroes/2/icon");
+        var shown = game.Player.Text("HeroTrialPanel/nameLab");
         battle.GoBy("HeroTrialPanel/battleBtn").Fill().Start().RunUntil(battle.State.GameStart);
         battle.State.AddHeroTrialIntegral(500);
 
@@ -112,6 +115,7 @@ public sealed class HeroTrialTests : IDisposable
         game.AwaitScene();
         game.AwaitReplies();
         Assert.Equal((0, seconds), (Trial.Standing.GetInt("myGroupScore"), Trial.SecondsOf(hero)));
+        Assert.Equal(shown, game.Player.Text("HeroTrialPanel/nameLab"));
     }
 
     /// <summary>A captain may begin while the verdict is on its way. Its window could not be closed there.</summary>

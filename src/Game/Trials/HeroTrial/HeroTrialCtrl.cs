@@ -27,7 +27,6 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
     public override void RecoveryUI()
     {
         base.RecoveryUI();
-        chosen = 0;
         Load();
     }
 
