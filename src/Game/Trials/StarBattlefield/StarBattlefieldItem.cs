@@ -30,6 +30,6 @@ public sealed class StarBattlefieldItem : Component
         if (Stars.CanReceiveReward(row.ChapterId))
             rewardObj.Object.SendOnce(() => Stars.TakeChest(row.ChapterId));
         else
-            ShowRewardCtrl.Create([.. row.ChapterReward], LanguageTool.GetText("chapter_passed_box"));
+            ShowRewardCtrl.Create([.. row.ChapterReward], LanguageTool.GetText("chapter_passed_box"), showBtn: 1);
     }
 }
