@@ -47,7 +47,7 @@ public sealed class WorldBossRedBagCtr : UIComponent, IEnds
         playerName.Text = LanguageTool.GetText("world_boss_red_bag_owner", Label.Plain(info.Envelope.authorName));
         redBagStatus.Text = info.GetBagStatus();
         downTime.Count();
-        redBagMoney.Text = info.myDiamonds > 0 ? LanguageTool.GetText("world_boss_red_bag_my_reward", info.myDiamonds) : "";
+        redBagMoney.Text = LanguageTool.GetText("world_boss_red_bag_my_reward", info.myDiamonds);
         redBagMembers.Show(info.logList, (WorldRedBagMemberItem item, WorldBossLookRedBagInfoLog entry) => item.SetInfo(entry));
         Price(diamondsBtn_1, GlobalConfig.Instance.redEnvelopeMiddleCost);
         Price(diamondsBtn_2, GlobalConfig.Instance.redEnvelopeSeniorCost);
