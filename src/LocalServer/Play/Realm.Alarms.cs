@@ -10,6 +10,8 @@ internal sealed partial class Realm
     /// <summary>So long may a player wait for alarms that run in one turn.</summary>
     private static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(50);
 
+    private readonly Lock ticking = new();
+
     // Alarms that have failed, and when they may try again by the machine's clock.
     private readonly Dictionary<string, long> resting = [];
 
@@ -17,27 +19,30 @@ internal sealed partial class Realm
     private int oneByOne;
 
     /// <summary>
-    /// Lets happen what is due by now. A busy server needs no tick: every command sees to it first. The gate is free between two alarms, so
-    /// that whoever starts the game after weeks is let in while the world catches up.
+    /// Lets happen what is due by now. The gate is free between two turns, so that whoever starts the game after weeks is let in while the
+    /// world catches up.
     /// </summary>
     public void Tick()
     {
-        while (TryRunNext())
-            Thread.Yield();
-    }
-
-    private bool TryRunNext()
-    {
-        if (!gate.TryEnter())
-            return false;
+        // The timer doesn't wait for a long one.
+        if (!ticking.TryEnter())
+            return;
         try
         {
-            return !closed && RunNextAlarms();
+            // Whoever stands at the gate goes first.
+            while (RunNext())
+                Thread.Sleep(1);
         }
         finally
         {
-            gate.Exit();
+            ticking.Exit();
         }
+    }
+
+    private bool RunNext()
+    {
+        lock (gate)
+            return !closed && RunNextAlarms();
     }
 
     private void RunAlarms()
