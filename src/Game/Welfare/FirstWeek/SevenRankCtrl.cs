@@ -40,6 +40,7 @@ public sealed class SevenRankCtrl : UIComponent, IEnds
             return;
         desc.Text = LanguageTool.GetText($"rank_act_{race.RankType}_desc");
         endTime.Count();
+        endTime.Text = endTime.HasEnded ? "" : LanguageTool.GetText("seven_achieve_title_2");
         myRank.Value = race.IsRanked ? $"{race.MyRank:N0}" : LanguageTool.GetText(LanguageConstant.OPERATE_NOT_RANK);
         top.Active = race.TopGpId != "";
         topName.Text = Label.Plain(race.TopName);
