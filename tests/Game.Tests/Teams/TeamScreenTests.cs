@@ -275,6 +275,25 @@ public sealed class TeamScreenTests : IDisposable
     }
 
     [Fact]
+    public void ACaptainWhoHasLetSomebodyPassTakesTheFirstSeatAgain()
+    {
+        game.Console("team full");
+        game.Settle();
+        MoveUp();
+        Assert.Equal(1, Seat());
+        MoveUp();
+        Assert.Equal(0, Seat());
+
+        static int Seat() => TeamChapterManager.Instance.GetMyTeamInfo()!.GetMemberSort(PlayerInfo.Instance.GpId);
+
+        void MoveUp()
+        {
+            game.Press($"{Room}/seat2/bg");
+            game.Press("TeamMemberCard/moveBtn");
+        }
+    }
+
+    [Fact]
     public void WhoeverHasJoinedIsNotInvitedAgain()
     {
         TeamChapterManager.Instance.CreateTeam(2, 1);

@@ -37,7 +37,7 @@ public sealed class MyTeamController : UIComponent
         if (Room is not { } room)
             return;
         if (room.GetMemberInfo(seat - 1) is { } member)
-            Show(member);
+            Show(room, member);
         else if (room.IsGuard || !Teams.isTeamCaptain())
             return;
         else if (room.PlayId == PvpPlayId.SocietyWar)
@@ -90,10 +90,10 @@ public sealed class MyTeamController : UIComponent
         SetAutoBattle(room);
     }
 
-    /// <summary>The captain can do something with the others; all else is to be known of them.</summary>
-    private static void Show(MyTeamMemberInfo member)
+    /// <summary>The captain can do something with the others, and move up; all else is to be known of them.</summary>
+    private static void Show(MyTeamInfo room, MyTeamMemberInfo member)
     {
-        if (Teams.isTeamCaptain() && !member.isMe)
+        if (Teams.isTeamCaptain() && (!member.isMe || room.GetMemberSort(member.gpId) > 0))
             TeamMemberCard.Create(member);
         else
             PlayerInfoPanelController.CreateByGpId(member.gpId, member.battleSword);

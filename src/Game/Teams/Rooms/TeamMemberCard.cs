@@ -1,6 +1,8 @@
 namespace Sixways.Game.Teams;
 
-/// <summary>What the captain can do with a member: pass the captaincy on, move them up a seat, send them away.</summary>
+/// <summary>
+/// What the captain can do with a member: pass the captaincy on, move them up a seat, send them away. With himself he can do the second.
+/// </summary>
 public sealed class TeamMemberCard : UIComponent
 {
     private DialogFrame frame = null!;
@@ -33,7 +35,8 @@ public sealed class TeamMemberCard : UIComponent
         head.SetRobot(member.IsRobot);
         (level.Value, sword.Value) = ($"{member.level}", $"{member.battleSword:N0}");
         // Nobody is sent away from a war.
-        (captainBtn.Object.Active, removeBtn.Object.Active) = (!member.IsRobot, room.PlayId != PvpPlayId.SocietyWar);
+        (captainBtn.Object.Active, removeBtn.Object.Active) =
+            (!member.isMe && !member.IsRobot, !member.isMe && room.PlayId != PvpPlayId.SocietyWar);
         moveBtn.Object.Active = room.GetMemberSort(member.gpId) > 0;
         seatBtns.Arrange();
         rows.Arrange();
