@@ -411,6 +411,23 @@ public sealed class HeroWindowTests : IDisposable
         Assert.StartsWith("0/", Player.Text("talentGrid/0/levelLab"));
     }
 
+    [Fact]
+    public void AnotherGradeShowsItsFirstTalentAndABreakthroughTheLastOpenGrade()
+    {
+        Open(HeroPages.Grade, "level 40", $"grade {Joss} 3");
+        foreach (var rune in Hero.GetCurrGradeHeraldry())
+            game.Console($"give {rune} 1");
+        Press("togs/0");
+        Press("talentGrid/1/card");
+        Press("togs/1");
+        Assert.Equal(Player.Text("talentGrid/0/nameLab"), Player.Text("talentName"));
+
+        Press("togs/0");
+        Press("oneKeyInlayBtn");
+        Press("breachBtn");
+        Assert.Equal((3, 1, 2), (Hero.grade, Hero.gradeStep, Interface.Find("togs")!.Get<SubTabs>()!.Index));
+    }
+
     /// <summary>The main quest leads to the runes: a hand shows the slot, and then the button.</summary>
     [Fact]
     public void AfterJossHasSpokenAHandLeadsToTheFirstRune()

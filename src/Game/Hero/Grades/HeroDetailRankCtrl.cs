@@ -19,8 +19,8 @@ public sealed class HeroDetailRankCtrl : HeroPage
     private SkillTipsCtr skillTips = null!;
     private SceneObject dialog = null!;
 
-    /// <summary>The hero and grade for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
-    private (int HeroId, int Grade) chosenFor;
+    /// <summary>The hero and step for which the toggle was chosen; the player's own choice holds as long as these do.</summary>
+    private (int HeroId, int Grade, int Step) chosenFor;
     private int pickedSlot, pickedTalent;
 
     private static HeroManager Heroes => HeroManager.Instance;
@@ -95,9 +95,9 @@ public sealed class HeroDetailRankCtrl : HeroPage
         var count = Ladder is [.., var top] ? top.Grade : 0;
         while (togs.Tabs.Count < count)
             togs.Add($"{togs.Tabs.Count + 1}");
-        if (chosenFor != (Hero.heroId, Hero.grade))
+        if (chosenFor != (Hero.heroId, Hero.grade, Hero.gradeStep))
         {
-            chosenFor = (Hero.heroId, Hero.grade);
+            chosenFor = (Hero.heroId, Hero.grade, Hero.gradeStep);
             togs.Index = Enumerable.Range(0, Math.Min(Hero.grade, count)).LastOrDefault(grade => Hero.GetTalents(grade).Any());
             talentGrid.ToStart();
         }
@@ -134,8 +134,10 @@ public sealed class HeroDetailRankCtrl : HeroPage
             Window.PlayBackAnim();
     }
 
+    /// <summary>An open talent makes room for the first one of the grade.</summary>
     private void OnTog()
     {
+        pickedTalent = 0;
         talentGrid.ToStart();
         Draw();
     }
