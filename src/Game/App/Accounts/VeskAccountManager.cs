@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>The account as the platform reported it in this run, and the record of the game's own account. No password is kept.</summary>
+/// <summary>The account as the platform reported it in this run, and the enciphered record of the own account.</summary>
 public sealed class VeskAccountManager
 {
     public const string DATA_FILE = "VeskAccount";
