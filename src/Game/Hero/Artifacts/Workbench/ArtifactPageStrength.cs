@@ -47,7 +47,11 @@ public sealed class ArtifactPageStrength : ArtifactPage
         frame.EndBelow(column, gap: 12);
     }
 
-    protected override void OnActivated() => Repeat(0, 1, DrawPoints);
+    protected override void OnActivated()
+    {
+        Artifacts.LoadArtifaceStrengthPoint();
+        Repeat(0, 1, DrawPoints);
+    }
 
     protected override void OnDeactivated() => Cancel(DrawPoints);
 
