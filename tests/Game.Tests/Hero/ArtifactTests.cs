@@ -150,6 +150,21 @@ public sealed class ArtifactTests : IDisposable
     }
 
     [Fact]
+    public void AFateAmuletStaysChosenWhileOtherPagesAreLookedAt()
+    {
+        const int weathercock = 18604;
+        game.Enter(false, "level 50", $"give {SpareHinge} 1", $"give {weathercock} 1");
+        Raise(SpareHinge, 7);
+        ArtifactPanelCtr.Create(Artifacts.GetArtifactList()[0], isForge: true);
+        game.Press($"{Bench}/tabs/fate");
+        game.Press($"{Bench}/ArtifactStrengthRand/endLess/0/card");
+        game.Press($"{Bench}/tabs/talents");
+        game.Press($"{Bench}/tabs/fate");
+        game.Press($"{Bench}/ArtifactStrengthRand/strengthBtn");
+        Assert.Equal(0, Bag.GetItemNum(weathercock));
+    }
+
+    [Fact]
     public void WhoeverMayLoseLevelsFindsTheGoldOnTheWayBack()
     {
         game.Enter(false, "level 50", $"give {SpareHinge} 1", "give 14007 900", "give 10001 9999999", "give 10000 99999",

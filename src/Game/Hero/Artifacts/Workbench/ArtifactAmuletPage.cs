@@ -11,11 +11,7 @@ public abstract class ArtifactAmuletPage : ArtifactPage
 
     protected ArtifactAmuletEntity? Amulet => Artifacts.Growth.Amulets.GetValueOrDefault(curAmuletId);
 
-    public override void Reset()
-    {
-        curAmuletId = 0;
-        endLess.ToStart();
-    }
+    public override void Reset() => endLess.ToStart();
 
     public override void Draw()
     {
@@ -30,6 +26,8 @@ public abstract class ArtifactAmuletPage : ArtifactPage
 
     /// <summary>What the chosen amulet would do.</summary>
     protected abstract void DrawOutcome();
+
+    protected void Forget() => curAmuletId = 0;
 
     /// <summary>A second click takes the choice back.</summary>
     private void OnAmulet(int amuletId)

@@ -10,6 +10,12 @@ public sealed class ArtifactStrengthLevCtrl : ArtifactAmuletPage
 
     protected override ArtifactAmuletType Kind => ArtifactAmuletType.StrengthLev;
 
+    public override void Reset()
+    {
+        base.Reset();
+        Forget();
+    }
+
     protected override void DrawOutcome()
     {
         var target = Math.Max(Artifact.level, Math.Min(Amulet?.UpLevel ?? 0, Artifact.maxLevel));
