@@ -14,8 +14,8 @@ public sealed class ScoreArenaRecordItem : Component
     {
         data_ = record;
         var isWon = record.IsWin == 1;
-        msg.Text = Tell(isWon);
-        timeLab.Text = TimeUtility.GetTimeShortText2(record.CreatedAt) + LanguageTool.GetText("battle_id_format", record.Id);
+        msg.Text = Tell(isWon) + LanguageTool.GetText("battle_id_format", record.Id);
+        timeLab.Text = TimeUtility.GetTimeShortText(record.CreatedAt);
         (outcome.Text, outcome.Hue) = (LanguageTool.GetText(isWon ? "arena_record_won" : "arena_record_lost"), isWon ? Hue.Jade : Hue.Ruby);
     }
 

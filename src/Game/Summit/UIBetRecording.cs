@@ -40,7 +40,7 @@ public sealed class OutGameRecordItem : Component
         msg.Text = LanguageTool.GetText(key, LanguageTool.GetText(LanguageConstant.OUT_GAME), LanguageTool.GetText($"{bet.GroupName}_game"),
             attack, defend, onAttack ? attack : defend, bet.BetNum, "", bet.WinNum);
         (outcome.Text, outcome.Hue) = (result, isWon switch { null => Hue.Azure, true => Hue.Jade, false => Hue.Ruby });
-        timeLab.Text = TimeUtility.GetTimeShortText2(bet.CreateAt);
+        timeLab.Text = TimeUtility.GetTimeShortText(bet.CreateAt);
         // The matches of a season are kept until the next one draws its own.
         button.Object.Active = bet.LogId > 0 && bet.CreateAt >= PeakGameManager.Instance.nextStateTime;
         msg.Width = button.Object.Active ? BesideButton : WholeLine;
