@@ -28,6 +28,10 @@ public sealed class Countdown : CaptionedBlock
     /// <summary>Where the line stands in its box: Left, Centre or Right.</summary>
     public Pivot Side { get; set => Set(ref field, value); } = Pivot.Left;
 
+    /// <summary>For a short time that is told in seconds: a text with {0}.</summary>
+    [TextKey]
+    public string SecondsKey { get; set; } = "";
+
     /// <summary>What one that "ends" shows when the time is over.</summary>
     public string Over { get; set; } = "00:00:00";
 
@@ -56,7 +60,7 @@ public sealed class Countdown : CaptionedBlock
         if (End == 0)
             return;
         var left = End - ServerClock.Now;
-        Value = TimeUtility.Countdown(left);
+        Value = SecondsKey != "" && left > 0 ? LanguageTool.GetText(SecondsKey, left) : TimeUtility.Countdown(left);
         if (left > 0)
             return;
         End = 0;
