@@ -123,7 +123,7 @@ public class LoginTests
         Assert.False(Interface.Find("PlayerInfoSetPanel/bindAccountBtn")!.ActiveInTree);
 
         game.Reopen().Start().Press("EnterGamePanel/logoutBtn");
-        Assert.Equal(("g@inn.example", "signpost"), (Typed("accountInput"), Typed("passwordInput")));
+        Assert.Equal(("g@inn.example", ""), (Typed("accountInput"), Typed("passwordInput")));
         game.LogIn("g@inn.example");
         game.WalkIntoTown();
         Assert.Equal(guest, PlayerInfo.Instance.GpId);

@@ -27,20 +27,6 @@ public sealed class LocalFileTests : HeadlessTest
         Assert.Equal([1, 2], Files.LoadData<List<int>>("List", Form, VeskDataType.JSON));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ASecretIsNeverWrittenPlain(bool debugBuild)
-    {
-        PlatformMetaData.Instance.isDebugMode = debugBuild;
-        var account = new VeskAccountEntity { Email = "g@inn.example", Password = "signpost" };
-        Files.WriteData("Account", account, Form, isSecret: true);
-
-        Assert.DoesNotContain("signpost", File.ReadAllText(Assert.Single(Directory.GetFiles(Root + "/DataLog"))));
-        Assert.DoesNotContain("signpost", $"{account}");
-        Assert.Equal(account, Files.LoadExteralData("Account", VeskAccountEntity.Parser, Form, isSecret: true));
-    }
-
     [Fact]
     public void ARecordIsRememberedAfterARestart()
     {

@@ -8,7 +8,7 @@ public abstract class AccountForm : UIComponent
 
     protected string Account { get => accountInput.Value.Trim(); set => accountInput.Value = value; }
 
-    protected string Password { get => passwordInput.Value; set => passwordInput.Value = value; }
+    protected string Password => passwordInput.Value;
 
     /// <summary>The key of what is wrong with the input; null when it can be sent.</summary>
     protected virtual string? Complaint =>
@@ -24,7 +24,7 @@ public abstract class AccountForm : UIComponent
 
     protected virtual void AddFields(SocketPinponCommand command) { }
 
-    protected abstract void OnAccepted(string account, string password, JsonValue reply);
+    protected abstract void OnAccepted(string account, JsonValue reply);
 
     protected override void OnStarted() => Wanting.Input.Focused = true;
 
@@ -36,12 +36,12 @@ public abstract class AccountForm : UIComponent
             Wanting.Input.Focused = true;
             return;
         }
-        var (account, password) = (Account, Password);
-        var command = new SocketPinponCommand(this, Code, reply => OnAccepted(account, password, reply), OnRefused)
+        var account = Account;
+        var command = new SocketPinponCommand(this, Code, reply => OnAccepted(account, reply), OnRefused)
         {
             IsAddGID = false,
             ["account"] = JsonValue.Text(account),
-            ["password"] = JsonValue.Text(password),
+            ["password"] = JsonValue.Text(Password),
             ["accountType"] = SdkType.Kolvar,
         };
         AddFields(command);

@@ -10,8 +10,7 @@ public sealed class KolvarLoginController : AccountForm
     public static KolvarLoginController Create()
     {
         var panel = Create<KolvarLoginController>(GUI_PATH);
-        if (VeskAccountManager.GetInstance() is { HasKolvarAccount: true } kept)
-            (panel.Account, panel.Password) = (kept.GetEmail(), kept.GetPassword());
+        panel.Account = VeskAccountManager.GetInstance().GetEmail();
         return panel;
     }
 
@@ -23,9 +22,9 @@ public sealed class KolvarLoginController : AccountForm
     /// <summary>Closes the panel and lets the login go on; without an account it asks again.</summary>
     public void Finish() => EndThen(() => LoginManager.GetInstance()?.UpdateState(LoginState.AccountLoginFinish));
 
-    protected override void OnAccepted(string account, string password, JsonValue reply)
+    protected override void OnAccepted(string account, JsonValue reply)
     {
-        VeskAccountManager.GetInstance().UseOwnAccount(account, password, reply);
+        VeskAccountManager.GetInstance().UseOwnAccount(account, reply);
         Finish();
     }
 

@@ -11,10 +11,10 @@ public sealed class KolvarSignUpBindingController : NewAccountForm
 
     protected override void AddFields(SocketPinponCommand command) => command["uid"] = SessionManager.GetInstance().GetLoginId();
 
-    protected override void OnAccepted(string account, string password, JsonValue reply)
+    protected override void OnAccepted(string account, JsonValue reply)
     {
         SessionManager.GetInstance().AddLoginAccount(account, SdkType.Kolvar);
-        VeskAccountManager.GetInstance().KeepOwnAccount(account, password);
+        VeskAccountManager.GetInstance().KeepOwnAccount(account);
         WeakTipCtrl.CreateTip("dialog_account_binding_success_notify");
         End();
     }

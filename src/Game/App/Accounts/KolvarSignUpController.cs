@@ -11,9 +11,9 @@ public sealed class KolvarSignUpController : NewAccountForm
 
     protected override void AddFields(SocketPinponCommand command) => command["password2"] = JsonValue.Text(Repeated);
 
-    protected override void OnAccepted(string account, string password, JsonValue reply)
+    protected override void OnAccepted(string account, JsonValue reply)
     {
-        VeskAccountManager.GetInstance().UseOwnAccount(account, password, reply);
+        VeskAccountManager.GetInstance().UseOwnAccount(account, reply);
         StatManager.GetInstance().OnStat(StatType.Register);
         End();
         UIManager.Find<KolvarLoginController>()?.Finish();

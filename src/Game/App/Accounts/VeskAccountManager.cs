@@ -1,6 +1,6 @@
 namespace Sixways.Game.App;
 
-/// <summary>The account as the platform reported it in this run, and the enciphered record of the own account.</summary>
+/// <summary>The account as the platform reported it in this run, and the record of the own account. No password is kept.</summary>
 public sealed class VeskAccountManager
 {
     public const string DATA_FILE = "VeskAccount";
@@ -15,24 +15,26 @@ public sealed class VeskAccountManager
 
     public string ImageURL { get; set; } = "";
 
-    public bool HasKolvarAccount => record.Email != "" && record.Password != "";
+    public bool HasKolvarAccount => record.Email != "";
 
     private static SessionManager Session => SessionManager.GetInstance();
 
     public static VeskAccountManager GetInstance() => Singleton<VeskAccountManager>.Instance;
 
-    public void Init() => record = VeskDataManager.GetInstance()
-        .LoadExteralData(DATA_FILE, VeskAccountEntity.Parser, VeskDataManager.DATA_LOG_FORMAT, isSecret: true) ?? new();
+    public void Init()
+    {
+        record = VeskDataManager.GetInstance().LoadExteralData(DATA_FILE, VeskAccountEntity.Parser, VeskDataManager.DATA_LOG_FORMAT)
+            ?? new();
+        record.Password = "";
+    }
 
-    public void Save() => VeskDataManager.GetInstance().WriteData(DATA_FILE, record, VeskDataManager.DATA_LOG_FORMAT, isSecret: true);
+    public void Save() => VeskDataManager.GetInstance().WriteData(DATA_FILE, record, VeskDataManager.DATA_LOG_FORMAT);
 
     public void Login() => GamePlatform.GetInstance().Login();
 
     public bool IsLogined() => GamePlatform.GetInstance().IsLogined();
 
     public string GetEmail() => record.Email;
-
-    public string GetPassword() => record.Password;
 
     public bool GetUserAgreement() => record.UserAgreement;
 
@@ -59,18 +61,18 @@ public sealed class VeskAccountManager
     }
 
     /// <summary>Takes the reply to a login or a sign-up.</summary>
-    public void UseOwnAccount(string email, string password, JsonValue reply)
+    public void UseOwnAccount(string email, JsonValue reply)
     {
         Session.SetLoginId(reply.GetString("uid"));
         Session.SetThirdId(reply.GetString("uid"));
         Session.SetUserAccount(reply);
-        KeepOwnAccount(email, password);
+        KeepOwnAccount(email);
     }
 
     /// <summary>From now on the login id that is held belongs to this own account.</summary>
-    public void KeepOwnAccount(string email, string password)
+    public void KeepOwnAccount(string email)
     {
-        (record.Email, record.Password) = (email, password);
+        record.Email = email;
         Session.SetAccountType(SdkType.Kolvar);
         Session.SetAccountName(email);
         Session.Save();

@@ -16,9 +16,8 @@ public sealed partial class VeskDataManager
         dataType == VeskDataType.Protobuf ? LoadData(filename, parser, path) : LoadData<T>(filename, path, dataType);
 
     /// <summary>The writable copy only.</summary>
-    /// <param name="isSecret">As it was written.</param>
-    public T? LoadExteralData<T>(string filename, MessageParser<T> parser, string path, bool isSecret = false)
-        where T : class, IMessage<T> => ReadWritable(filename, path, Current(parser).ParseFrom, isSecret);
+    public T? LoadExteralData<T>(string filename, MessageParser<T> parser, string path) where T : class, IMessage<T> =>
+        ReadWritable(filename, path, Current(parser).ParseFrom);
 
     public T? LoadExteralData<T>(string filename, string path, VeskDataType dataType) where T : class =>
         ReadWritable(filename, path, payload => FromText<T>(new StreamReader(payload).ReadToEnd(), dataType));
@@ -65,15 +64,15 @@ public sealed partial class VeskDataManager
         return record;
     }
 
-    private T? ReadWritable<T>(string filename, string path, Func<Stream, T?> parse, bool isSecret = false) where T : class
+    private T? ReadWritable<T>(string filename, string path, Func<Stream, T?> parse) where T : class
     {
         WholeFile.Settle();
-        if (FileOf(filename, path, isSecret) is not { } fullPath || !File.Exists(fullPath))
+        if (FileOf(filename, path) is not { } fullPath || !File.Exists(fullPath))
             return null;
         try
         {
             using var file = File.OpenRead(fullPath);
-            return IsPlain && !isSecret ? parse(file) : Decipher(file, parse);
+            return IsPlain ? parse(file) : Decipher(file, parse);
         }
         catch (Exception failure)
         {

@@ -32,9 +32,7 @@ public sealed partial class VeskDataManager
     public DES GetCryptic() => cipher ??= CryptUtility.CreateCipher(PlatformMetaData.Instance.cryptKey, PlatformMetaData.Instance.cryptIv);
 
     /// <summary>Replaces the record's file whole. False when nothing was written; the old record then stays.</summary>
-    /// <param name="isSecret">Enciphered in debug builds, too.</param>
-    public bool WriteData(
-        string filename, object? data, string path, VeskDataType dataType = VeskDataType.Protobuf, bool isSecret = false)
+    public bool WriteData(string filename, object? data, string path, VeskDataType dataType = VeskDataType.Protobuf)
     {
         Action<Stream>? write = dataType switch
         {
@@ -43,11 +41,11 @@ public sealed partial class VeskDataManager
             VeskDataType.Text => stream => stream.Write(Encoding.UTF8.GetBytes(data as string ?? "")),
             _ => null,
         };
-        if (write is null || FileOf(filename, path, isSecret) is not { } file)
+        if (write is null || FileOf(filename, path) is not { } file)
             return false;
         try
         {
-            WriteWrapped(file, write, isSecret);
+            WriteWrapped(file, write);
             return true;
         }
         catch (Exception failure)
@@ -79,13 +77,13 @@ public sealed partial class VeskDataManager
     }
 
     /// <summary>Replaces the file whole by what <paramref name="write"/> writes, wrapped in the build's form.</summary>
-    public void WriteWrapped(string finalFilePath, Action<Stream> write, bool isSecret = false) =>
-        WholeFile.Replace(finalFilePath, file => WriteWrapped(file, write, isSecret));
+    public void WriteWrapped(string finalFilePath, Action<Stream> write) =>
+        WholeFile.Replace(finalFilePath, file => WriteWrapped(file, write));
 
     /// <summary>
     /// The stream that puts a payload into the file in the build's form. A cipher stream must be closed; the file stays open.
     /// </summary>
-    public Stream Wrap(Stream file, bool isSecret = false) => IsPlain && !isSecret
+    public Stream Wrap(Stream file) => IsPlain
         ? file
         : new CryptoStream(
             new CryptoStream(file, new ToBase64Transform(), CryptoStreamMode.Write, leaveOpen: true),
@@ -151,13 +149,13 @@ public sealed partial class VeskDataManager
 
     public string GetPlatformFolder() => WQUtility.GetPlatformFolder();
 
-    private void WriteWrapped(Stream file, Action<Stream> write, bool isSecret = false)
+    private void WriteWrapped(Stream file, Action<Stream> write)
     {
-        var payload = Wrap(file, isSecret);
+        var payload = Wrap(file);
         using var cipherEnd = payload as CryptoStream;
         write(payload);
     }
 
-    private string? FileOf(string filename, string path, bool isSecret = false) =>
-        GetWritablePath(string.Format(IsPlain && !isSecret ? NORMAL_EXT_FORMAT : CRYPT_EXT_FORMAT, string.Format(path, filename)));
+    private string? FileOf(string filename, string path) =>
+        GetWritablePath(string.Format(IsPlain ? NORMAL_EXT_FORMAT : CRYPT_EXT_FORMAT, string.Format(path, filename)));
 }
