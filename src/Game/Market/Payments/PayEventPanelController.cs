@@ -61,7 +61,7 @@ public sealed class PayEventPanelController : UIComponent
         if (GlobalConfig.Instance.openRecharge == 0 || !GotoFucManager.Instance.OpenFunction((int)WndType.Shop, tip: false))
             return null;
         int[] kinds = [PlayerManager.FIRST_RECHARGE, PlayerManager.ADD_RECHARGE];
-        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", LanguageTool.GetText("pay_event_title_"), () => Create())
+        return kinds.All(IsOver) ? null : new($"hero_{Kesh}", LanguageTool.GetText("first_charge"), () => Create())
         {
             HintKey = "icon_hint_first_recharge",
             IsRed = kinds.Any(kind => Manager.GetCurrentPayEvent(kind) is { status: 0 }),
