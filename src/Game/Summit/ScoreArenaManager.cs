@@ -6,6 +6,9 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>Today's fights when the present opponents were offered.</summary>
     private int offeredAfter;
 
+    /// <summary>The player has opened the score match since he came.</summary>
+    private bool isSeen;
+
     public IReadOnlyList<ScoreMatchDivisionEntity> scoreMatchDivisionList { get; private set; } = [];
 
     /// <summary>The boxes for activity points, as the bar of points shows them.</summary>
@@ -50,6 +53,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     {
         (scoreMatchDivisionList, summitActiveRewardList, Enemies, activityRewardList) = ([], [], [], []);
         (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore, offeredAfter) = (0, -1, 0, 0, 0, 0, 0);
+        isSeen = false;
         records.Forget();
     }
 
@@ -66,9 +70,18 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     /// <summary>There are fights to be had.</summary>
     [Lights(WndType.ScoreArena, SceneEvent.PEAK_GAME_STATE, SceneEvent.NEW_DAY_UPDATE)]
     [Lights(WndType.PeakGame, SceneEvent.PEAK_GAME_STATE, SceneEvent.NEW_DAY_UPDATE)]
-    public bool IsShowRed() => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0;
+    public bool HasFights() => PeakGameManager.Instance.gameState == PeakGameState.ScoreGame && MyLastCount > 0;
 
-    public void LoadScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO, Take).Send();
+    /// <summary>The door of the score match has a dot for whoever has passes, until they have been there.</summary>
+    public bool IsShowRed() => !isSeen && HasFights()
+        && KnapsackManager.Instance.IsItemEnough(KnapsackType.ScoreArenaToken, Settings.scoreArenaShowRed);
+
+    /// <summary>What the score match asks for as it opens.</summary>
+    public void LoadScoreMatchEnemyInfo()
+    {
+        isSeen = true;
+        new SocketIOCommand(NetProtocol.LOAD_SCORE_ARENA_ENEMY_INFO, Take).Send();
+    }
 
     public void UpdateScoreMatchEnemyInfo() => new SocketIOCommand(NetProtocol.UPDATE_SCORE_ARENA_ENEMY_INFO, Take).Send();
 

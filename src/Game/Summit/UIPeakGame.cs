@@ -42,6 +42,12 @@ public sealed class UIPeakGame : SummitScreen
     private static bool IsKnockoutOn(IReadOnlyList<int> values, bool tip) =>
         WeakTipCtrl.Unless(Season.IsKnockout, LanguageConstant.NO_OUT_GAME, tip);
 
+    public override void OnResume()
+    {
+        base.OnResume();
+        Stale();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -313,9 +313,20 @@ public sealed class SummitScreenTests : IDisposable
     public void ANewDayBringsNewFightsAlsoToWhoeverIsElsewhere()
     {
         game.Change(player => player[new("scoreMatchToday", "{}")]["fightCount"] = 10);
-        Assert.Equal((0, false), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.IsShowRed()));
+        Assert.Equal((0, false), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.HasFights()));
         game.Console("mock1Day");
-        Assert.Equal((10, true), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.IsShowRed()));
+        Assert.Equal((10, true), (ScoreArenaManager.Instance.MyLastCount, ScoreArenaManager.Instance.HasFights()));
+    }
+
+    [Fact]
+    public void TheScoreMatchCallsWhoeverHasPassesUntilHeHasBeenThere()
+    {
+        game.Console($"give {KnapsackType.ScoreArenaToken} -9999");
+        Assert.False(ScoreArenaManager.Instance.IsShowRed());
+        game.Console($"give {KnapsackType.ScoreArenaToken} {GlobalConfig.Instance.scoreArenaShowRed}");
+        Assert.True(ScoreArenaManager.Instance.IsShowRed());
+        OpenScoreMatch();
+        Assert.Equal((false, true), (ScoreArenaManager.Instance.IsShowRed(), ScoreArenaManager.Instance.HasFights()));
     }
 
     /// <summary>As another server might run it.</summary>
