@@ -21,7 +21,8 @@ public class TeamEmbattleController : EmbattleBase
 
     protected override IReadOnlyList<int> OpenPits => play.BattleLineupArray;
 
-    protected override int MostHeroes => play.MaxHeroNum;
+    protected override int MostHeroes =>
+        TeamCount > 1 ? play.MaxHeroNum : Math.Min(play.MaxHeroNum, GlobalConfig.Instance.numberOfArenaTeam);
 
     private static TeamChapterManager Teams => TeamChapterManager.Instance;
 
