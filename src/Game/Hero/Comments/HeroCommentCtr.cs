@@ -60,6 +60,8 @@ public sealed class HeroCommentCtr : UIComponent
 
     private void OnBoard(JsonValue item)
     {
+        if (item[NetStatus.DATA].IsNull())
+            return;
         heroCommentList = HeroCommentInfo.InOrder(item[NetStatus.DATA].Select(HeroCommentInfo.Of));
         Draw();
     }
