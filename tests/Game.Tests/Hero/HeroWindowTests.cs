@@ -183,6 +183,22 @@ public sealed class HeroWindowTests : IDisposable
     }
 
     [Fact]
+    public void AGuideShowsACardOfTheRosterAndOpensYarrow()
+    {
+        const int Yarrow = 70009;
+        game.Enter(false, ["level 20", .. Enumerable.Range(70001, 36).Select(hero => $"give {hero} 1")]);
+        var roster = HeroListPanelCtrl.Create();
+        game.Settle();
+        var last = roster.heroEndList[^1].Id;
+        Assert.Null(Interface.Find($"endList/{last}"));
+        Interface.Click(roster.Object.Find("guideBtn"), $"goto|{last}");
+        game.Settle();
+        Assert.NotNull(Interface.Find($"endList/{last}"));
+        Interface.Click(roster.Object.Find("guideBtn"), "open");
+        Assert.Equal(Yarrow, UIManager.Find<HeroDetailPanelCtrl>()!.mInfo!.heroId);
+    }
+
+    [Fact]
     public void GearThatIsTooHeavyForAHeroIsNotPutOn()
     {
         const int white = 1, red = 6;

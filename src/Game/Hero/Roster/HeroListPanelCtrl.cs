@@ -100,4 +100,19 @@ public sealed class HeroListPanelCtrl : UIRootComponent
     }
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
+
+    /// <summary>A guide presses an unseen button. In the brackets of its step, "goto|70018" shows this hero's card, and "open" Yarrow.</summary>
+    private void OnGuide(SceneObject button)
+    {
+        const int Yarrow = 70009;
+        switch (button.Get<ClickListener>()!.GuideData.Split('|'))
+        {
+            case ["goto", var id, ..] when int.TryParse(id, out var hero):
+                RefreshItemPostion(hero);
+                break;
+            case ["open", ..]:
+                GotoFucManager.Instance.GotoFunctionOfId(WndType.Hero, Yarrow);
+                break;
+        }
+    }
 }
