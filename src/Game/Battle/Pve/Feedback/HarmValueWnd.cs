@@ -28,7 +28,7 @@ public sealed class HarmValueWnd : Component
         [PvpSkillActionType.Dodge] = (Missed, "", "battle_hurt_dodge"),
         [PvpSkillActionType.Miss] = (Missed, "", "battle_hurt_miss"),
         [PvpSkillActionType.ResistSkillHarm] = (Missed, "", "battle_hurt_resist"),
-        [PvpSkillActionType.AbsorbHarm] = (Reduced, "", "battle_hurt_absorb"),
+        [PvpSkillActionType.AbsorbHarm] = (Missed, "", "battle_hurt_absorb"),
         [PvpSkillActionType.ReboundHarm] = (Crit, "", "battle_hurt_rebound_harm"),
         [PvpSkillActionType.DamageBouns] = (Bonus, "", "battle_damage_bouns"),
         [PvpSkillActionType.DamageReduce] = (Reduced, "", "battle_damage_reduce"),
