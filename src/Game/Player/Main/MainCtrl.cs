@@ -103,6 +103,7 @@ public sealed class MainCtrl : UIComponent
         // They may have asked during a battle.
         if (ArenaManager.Instance.hasStarsShareApply)
             GotoFucManager.Instance.EnqueueFunc(ShowStarApplicants);
+        LostCloisterManager.Instance.LoadInfo();
         WorldBossManager.Instance.LoadRedBag();
         WorldBossManager.Instance.LoadBoxInfo();
         AskForToday();

@@ -164,7 +164,4 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
 
     [Push(NetCall.ON_LOST_CLOISTER_RECVEDWAVES, Member = NetStatus.DATA)]
     private void UpdateRecvedWaves(JsonValue data) => Run?.Update(data);
-
-    [OnLogin]
-    private void AskAtLogin() => LoadInfo();
 }
