@@ -17,6 +17,7 @@ public sealed class LostCloisterTests : IDisposable
         game.Settle();
         battle.GoBy("LostCloisterPanel/button").Fill().Start();
         Assert.Equal(10, game.Server.Faults.Heard(NetProtocol.LOST_CLOISTER_BATTLE_START).Single().GetInt("wave"));
+        Assert.True(game.Player.Sees("Lost Cloister, wave 10"));
         battle.RunUntil(() => battle.State.agentManager.agentMonsterList.Count(stray => !stray.IsDie()) > 3);
         // Neither health nor rage comes in whole points.
         var living = battle.State.agentManager.agentMonsterList.FindAll(stray => !stray.IsDie());

@@ -11,7 +11,7 @@ public sealed partial class FightWnd
     private IconButton speedBtn = null!, selfmotionBattleBtn = null!;
     private SceneObject changeSkillContainer = null!, leftChangeaSkillBtnTip = null!, rightChangeaSkillBtnTip = null!;
     private SceneObject endlessWaveContainer = null!, goldItem = null!, goldEffect = null!;
-    private Label endlessCountDownLab = null!, curWaveLab = null!, goldNumLab = null!;
+    private Label endlessWaveLab = null!, endlessCountDownLab = null!, curWaveLab = null!, goldNumLab = null!;
     private Sprite goldIcon = null!;
     private LordPlate lordPlate = null!;
     private WavePlate wavePlate = null!;
@@ -122,6 +122,7 @@ public sealed partial class FightWnd
         selfmotionBattleBtn.Object.Active = !rules.IsByHand && !(rules.IsHeroTrial && GlobalConfig.Instance.heroTrialAutoFightOpen != 0);
         lordPlate.Init(Battle.agentManager.mainHeroAgent);
         (wavePlate.Object.Active, endlessWaveContainer.Active) = (Plan.CountsWaves, rules.IsEndless);
+        endlessWaveLab.Text = Plan.Title;
         SetEndlessCurWaveIndex(GameMgr.Instance!.curMonsterCount);
         goldItem.Active = Plan.Gold > 0 || rules.IsHeroTrial;
         if (rules.IsHeroTrial)
