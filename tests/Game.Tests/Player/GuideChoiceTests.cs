@@ -53,6 +53,8 @@ public sealed class GuideChoiceTests
         ["another skill is ready"] = (Fight, [With(Aiming, guide => guide.BattleSkillId = 1)], 0),
         ["a lesson for any battle"] = (Fight, [With(Aiming, ForAnyBattle)], 40),
         ["another battle"] = (Fight with { Wave = 110102 }, [Aiming], 0),
+        ["a battle that only had to be open"] =
+            (Fight with { IsOpen = _ => true }, [With(Aiming, guide => guide.StoryId = Battle - 1)], 0),
         ["a battle that is won"] = (Fight with { IsWon = key => key == Battle }, [Aiming], 0),
         ["a battle of another kind"] = (Fight with { Battle = BattleType.PveEndless }, [Aiming], 0),
         ["nothing has happened yet"] = (Fight with { Event = null }, [Aiming], 0),

@@ -75,7 +75,9 @@ public static class GuideChoice
             return true;
         // What helps to win a battle is not told after it has been won.
         var isUseful = guide.BattleCastType == GuideBattleType.FinishBattle || (guide.BattleStoryId > 0 && !now.IsWon(guide.BattleStoryId));
-        return isUseful && (guide.BattleStoryId < 1 || guide.BattleStoryId == now.Wave);
+        return isUseful && IsFought(guide.StoryId) && IsFought(guide.BattleStoryId);
+
+        bool IsFought(int wave) => wave < 1 || wave == now.Wave;
     }
 
     private static bool Answers(GuideTaskEntity guide, GuideMoment now)
