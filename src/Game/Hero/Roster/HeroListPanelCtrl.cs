@@ -101,7 +101,7 @@ public sealed class HeroListPanelCtrl : UIRootComponent
 
     private void OnHeroPreview() => CallAltarHeroPreviewCtrl.Create();
 
-    /// <summary>A guide presses an unseen button; in its step's brackets stands "goto|70018" for a hero's card, "open" for Yarrow.</summary>
+    /// <summary>A guide presses an unseen button, with "goto|70018" for a hero's card or "open" for Yarrow.</summary>
     private void OnGuide(SceneObject button)
     {
         const int Yarrow = 70009;
