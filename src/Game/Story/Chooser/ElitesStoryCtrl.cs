@@ -7,6 +7,7 @@ public sealed class ElitesStoryCtrl : UIComponent
 {
     private const string PATH = "ElitesStoryPanel";
 
+    private DialogFrame frame = null!;
     private ItemPicture modelPos = null!;
     private Label desTitle = null!, des = null!;
     private Stars stars = null!;
@@ -30,6 +31,7 @@ public sealed class ElitesStoryCtrl : UIComponent
 
     protected override void DrawState()
     {
+        frame.Text = Story.GetStoryChapterEntity(config.ParentId)!.GetTitle();
         modelPos.Picture = config.BossPicture;
         (desTitle.Text, des.Text) = (config.GetWaveTitle(), config.GetWaveDesc());
         stars.Lit = Story.GetStartCountByParentIdAndId(config.ParentId, config.Id);
