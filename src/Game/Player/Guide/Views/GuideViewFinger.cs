@@ -3,8 +3,6 @@ namespace Sixways.Game.Player;
 /// <summary>A hand that shows a way again and again, and leaves everything to the player.</summary>
 public abstract class GuideViewFinger : GuideViewModel
 {
-    private const float WaySeconds = 1, RestSeconds = 0.7f;
-
     protected SceneObject mFingerObj = null!;
 
     private GuideViewDialog? caption;
@@ -21,6 +19,9 @@ public abstract class GuideViewFinger : GuideViewModel
         caption.StartGuide(step);
         caption.GetDialog().LocalPosition = CaptionPlace;
     }
+
+    /// <summary>The seconds of a way, and of the pause before the next one.</summary>
+    protected virtual (float Way, float Pause) Beat => (1, 1);
 
     /// <summary>From where to where, in the interface; null while there is no way to show.</summary>
     protected abstract (Vector3 From, Vector3 To)? Way { get; }
@@ -39,7 +40,7 @@ public abstract class GuideViewFinger : GuideViewModel
         mFingerObj.Active = way is not null;
         if (way is not var (from, to))
             return;
-        var share = Math.Min(1, (float)((Clock.Real - began) % (WaySeconds + RestSeconds)) / WaySeconds);
+        var share = Math.Min(1, (float)((Clock.Real - began) % (Beat.Way + Beat.Pause)) / Beat.Way);
         mFingerObj.Transform.LocalPosition = Vector3.Lerp(from, to, share * share * (3 - 2 * share));
     }
 }

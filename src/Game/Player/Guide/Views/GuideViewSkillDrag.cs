@@ -18,6 +18,8 @@ public sealed class GuideViewSkillDrag : GuideViewFinger
             ? step
             : null;
 
+    protected override (float Way, float Pause) Beat => (2.5f, 0);
+
     protected override (Vector3 From, Vector3 To)? Way =>
         caster is null || isOver || IsAiming ? null : (PlaceOf(caster), MapManger.RefreshHpPos(mStepData.ToPos));
 
