@@ -75,7 +75,7 @@ public sealed class WorldBossController : UIComponent
         timeLab.End = Boss.GetOpenTime() is > 0 and var span ? ServerClock.Now + span : 0;
         if (timeLab.End == 0)
             timeLab.Value = LanguageTool.GetText("world_boss_time_out");
-        countLab.Value = $"{Math.Max(0, Boss.battleCountLimit - Boss.battleCount)}/{Boss.battleCountLimit}";
+        countLab.Value = $"{Math.Max(0, Boss.battleCountLimit - Boss.battleCount)}";
         DrawButtons(isOpen);
         heroItem.Refresh(Boss.helpHeroId);
         lendMark.Active = Boss.helpHeroId == 0;

@@ -32,6 +32,9 @@ public sealed class Countdown : CaptionedBlock
     [TextKey]
     public string SecondsKey { get; set; } = "";
 
+    /// <summary>In the last hour only minutes and seconds are told.</summary>
+    public bool DropsHours { get; set; }
+
     /// <summary>What one that "ends" shows when the time is over.</summary>
     public string Over { get; set; } = "00:00:00";
 
@@ -60,7 +63,10 @@ public sealed class Countdown : CaptionedBlock
         if (End == 0)
             return;
         var left = End - ServerClock.Now;
-        Value = SecondsKey != "" && left > 0 ? LanguageTool.GetText(SecondsKey, left) : TimeUtility.Countdown(left);
+        Value = left <= 0 ? ""
+            : SecondsKey != "" ? LanguageTool.GetText(SecondsKey, left)
+            : DropsHours && left < ServerCalendar.Hour ? $"{left / ServerCalendar.Minute:D2}:{left % ServerCalendar.Minute:D2}"
+            : TimeUtility.Countdown(left);
         if (left > 0)
             return;
         End = 0;
