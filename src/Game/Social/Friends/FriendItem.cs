@@ -7,7 +7,8 @@ public sealed class FriendItem : Widget
 
     private PlayerHeadCtrl playerHead = null!;
     private Badge p_level = null!;
-    private Label p_name = null!, lineStatus = null!, swordValue = null!, societyName = null!;
+    private Label p_name = null!, lineStatus = null!, swordValue = null!;
+    private Fact societyName = null!;
     private SceneObject myFriendBtns = null!, lookForFriendBtns = null!, applyFriendBtns = null!;
     private Button receiveBtn = null!, giveBtn = null!, addBtn = null!, okBtn = null!, noBtn = null!;
     private CheckBox delSelectBtn = null!;
@@ -21,7 +22,7 @@ public sealed class FriendItem : Widget
         (player, backFun) = (data, fun);
         playerHead.Init(data.icon, data.frame, level: 0, isClick: true);
         (p_level.Text, p_name.Text, swordValue.Text) = ($"Lv.{data.lv}", Label.Plain(data.name), $"{data.battleSword:N0}");
-        societyName.Text = Label.Plain(data.societyName);
+        (societyName.Value, societyName.Object.Active) = (Label.Plain(data.societyName), data.societyName != "");
         lineStatus.Text = data.IsOnline
             ? LanguageTool.GetText(LanguageConstant.CURR_ONLINE_ON)
             : TimeUtility.GetTimeInfoTextOffLine(data.updateAt, ServerClock.Now);
