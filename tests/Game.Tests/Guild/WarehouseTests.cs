@@ -44,7 +44,7 @@ public sealed class WarehouseTests : IDisposable
         Assert.Contains("Out of the Warehouse", Letters(member));
         var line = member.Do(ON_SOCIETY_LOG, new() { ["lastLoadTime"] = 0 }).Notified(NetCall.ON_SOCIETY_LOG).Single()
             .Single(line => line.GetInt("type") == (int)SocietyLogType.StoryWarehouseAllot);
-        Assert.Equal(8, line["logInfo"]["rewardInfoList"][0].GetInt("num"));
+        Assert.Equal(8, line["logInfo"]["rewardInfo"][0].GetInt("num"));
     }
 
     [Fact]

@@ -8,7 +8,8 @@ public sealed class SocietyStoryWarehouseLogItem : Component
     public void Init(SocietyLogInfo line)
     {
         var told = line.societyLog;
-        var item = told["rewardInfoList"].FirstOrDefault()?.GetInt("type") ?? 0;
+        // Lines of older saves call it a list.
+        var item = told[told.HasKey("rewardInfo") ? "rewardInfo" : "rewardInfoList"].FirstOrDefault()?.GetInt("type") ?? 0;
         timeLab.Text = line.Day;
         contentLab.Text = LanguageTool.GetText(
             "society_warehouse_log_format",

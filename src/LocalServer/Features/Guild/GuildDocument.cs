@@ -18,7 +18,7 @@ public static class GuildDocument
     }
 
     public static JsonValue Applicant(Player player) =>
-        Profile.Summary(player).Add("isOnline", PlayerCards.IsHere(player) ? 1 : 0).Add("updatedAt", PlayerCards.LastSeen(player));
+        Profile.Summary(player).Add("isOnline", PlayerCards.IsHere(player) ? 1 : 0).Add("updateAt", PlayerCards.LastSeen(player));
 
     [Command(NetProtocol.ON_SOCIETY_LOAD)]
     private static void Load(Player player, Arguments args)

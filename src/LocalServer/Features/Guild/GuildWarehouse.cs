@@ -69,7 +69,7 @@ public static class GuildWarehouse
     /// <summary>A line of the log for each thing.</summary>
     /// <param name="giver">Null when the dice have decided.</param>
     internal static void Note(Guild guild, Player? giver, int item, int count, Player member) => guild.Note(
-        SocietyLogType.StoryWarehouseAllot, giver, ("rewardInfoList", JsonValue.Array(Json.Item(item, count))),
+        SocietyLogType.StoryWarehouseAllot, giver, ("rewardInfo", JsonValue.Array(Json.Item(item, count))),
         ("targetName", Profile.ShownName(member)));
 
     internal static Guild Enter(Player player)
