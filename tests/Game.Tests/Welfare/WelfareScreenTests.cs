@@ -267,6 +267,8 @@ public sealed class WelfareScreenTests : IDisposable
         var days = SevenAchievePanelCtrl.Create().Object.Below<TabRail>()!;
         game.Settle();
         Assert.Equal((3, 0), (WeekGoalManager.Instance.CurAchieveWeekDay, days.Index));
+        Assert.Equal([4], days.Tabs.Index().Where(tab => tab.Item.Quiet).Select(tab => tab.Index + 1));
+        Assert.Equal([5, 6, 7], days.Tabs.Index().Where(tab => tab.Item.Locked).Select(tab => tab.Index + 1));
         Assert.Equal("1/1", ProgressOfComing(day: 3));
         Assert.Equal("0/1", ProgressOfComing(day: 4));
         Assert.True(IsForSale(day: 3));

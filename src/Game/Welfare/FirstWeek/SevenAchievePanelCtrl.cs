@@ -45,7 +45,7 @@ public sealed class SevenAchievePanelCtrl : UIComponent, IEnds
         foreach (var (place, tab) in days.Tabs.Index())
         {
             // The next day can be looked at, the others not yet.
-            tab.Locked = place > Manager.CurAchieveWeekDay;
+            (tab.Quiet, tab.Locked) = (place == Manager.CurAchieveWeekDay, place > Manager.CurAchieveWeekDay);
             tab.Red = Manager.GetSevenAchieveDayRedByDay(place + 1);
         }
         DrawTypes();
