@@ -564,10 +564,13 @@ public sealed class EventWindowTests : IDisposable
         game.Settle();
         Assert.Same(panel, UIManager.GetInstance().PeakUIComponent());
         Assert.True(boxes[1].Selected);
+        var onTheTable = Interface.Find("PandoraBoxPanel/curBoxIcon")!.Get<ScaleTween>()!;
+        Assert.True(onTheTable.Enabled);
 
         game.Player.Click(boxes[1].Object);
         game.Settle();
         Assert.DoesNotContain(boxes, box => box.Selected);
+        Assert.False(onTheTable.Enabled);
         game.Player.Click("PandoraBoxPanel/openBoxBtn");
         Assert.True(game.Player.Sees(LanguageTool.GetText("pandora_has_no_select_box")));
 

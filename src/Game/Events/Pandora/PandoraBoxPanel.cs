@@ -15,6 +15,7 @@ public sealed class PandoraBoxPanel : UIComponent
     private Countdown remainTimeLab = null!;
     private SceneObject light = null!;
     private Sprite curBoxIcon = null!;
+    private ScaleTween boxAnim = null!;
 
     /// <summary>Null until a box is there; 0 once the player has put it back.</summary>
     private int? selected;
@@ -45,6 +46,9 @@ public sealed class PandoraBoxPanel : UIComponent
         });
         curBoxIcon.SpriteName = shown == 0 ? "pdl_blackbox" : GameUtil.GetItemIconOfId(shown);
         curBoxIcon.Grey = shown == 0;
+        boxAnim.Enabled = shown != 0;
+        if (shown == 0)
+            boxAnim.ToStart();
         light.Active = Box.IsReady;
         remainTimeLab.End = Box.IsReady ? 0 : Box.CurBoxRemainTime;
         remainTimeLab.Object.Active = Box.IsOpening;
