@@ -172,6 +172,8 @@ public sealed class EventWindowTests : IDisposable
         game.AwaitReplies();
         game.Press("RechargeBonusObj(Clone)/grand/getBtn");
         Assert.Equal([Grand], Manager.GetFestivalAct(PaidDays).receiveInfo);
+        game.CloseDownTo<ActivityBasePanelCtrl>();
+        Assert.True(game.Player.Sees($"{LanguageTool.GetText("total_recharge_day")} {needed}/{needed}"));
     }
 
     /// <summary>From whichever sector it starts, and however slow the frames.</summary>

@@ -19,7 +19,7 @@ public sealed class ComActContentItem : Component
         ground.Chosen = getBtn.Object.Active = row.State == ActItemState.canReceive;
         noBtn.Object.Active = row.State == ActItemState.noReach;
         (noBtn.Grey, noBtn.Text) = (!row.AsksForMoney, LanguageTool.GetText(row.AsksForMoney ? "recharge" : "no_reach"));
-        note.Text = row.State == ActItemState.received ? "" : row.Note;
+        note.Text = row.Note;
         getedObj.Active = row.State == ActItemState.received;
         var (value, target) = row.Progress;
         progress.Object.Active = target > 0 && row.State is ActItemState.canReceive or ActItemState.noReach;

@@ -34,7 +34,7 @@ public sealed class PromotionGiftCtrl : ComAct
                 + $" {shown.LimitCount - shown.BoughtCount}/{shown.LimitCount}";
         rewardGrid.Show(shown.rewardInfo, (KnapsackItemCtr icon, RewardInfo reward) => icon.Init(reward));
         (buyBtn.Object.Active, noBtn.Active) = (!shown.IsSoldOut, shown.IsSoldOut);
-        oldPriceLab.Text = shown.OldPriceText;
+        oldPriceLab.Show(shown.OldPriceText, shown.IsForMoney ? 0 : KnapsackType.Diamond);
         shown.ShowPrice(buyBtn);
     }
 

@@ -3,8 +3,9 @@ namespace Sixways.Game.Market;
 /// <summary>A single pack beside the hero who sells it, while it is for sale.</summary>
 public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
 {
-    private Label nameLab = null!, desc = null!, limitLab = null!, priceLab = null!, boughtLab = null!;
+    private Label nameLab = null!, desc = null!, limitLab = null!, boughtLab = null!;
     private OldPrice oldPrice = null!;
+    private PriceUnit priceLab = null!;
     private Badge discount = null!;
     private RewardRow rewards = null!;
     private Countdown timeLab = null!;
@@ -17,9 +18,12 @@ public sealed class PrivilegeSpecialGiftCtrl : Component, IEnds
     {
         gift = shown;
         (nameLab.Text, desc.Text, limitLab.Text) = (gift.giftName, gift.desc, gift.LeftText);
-        (oldPrice.Text, priceLab.Text) = gift.Product is { } product
+        var (before, now) = gift.Product is { } product
             ? (GamePlatform.GetInstance().GetDefaultPrice(MathF.Round(product.Price * 100 / gift.discount)), product.PriceText)
             : (gift.originPrice, $"{gift.money:N0}");
+        var coin = gift.IsForMoney ? 0 : KnapsackType.Diamond;
+        oldPrice.Show(before, coin);
+        priceLab.SetPriceShow(coin, now);
         discount.Text = gift.DiscountText;
         rewards.Show(gift.rewardInfo);
         timeLab.Count();

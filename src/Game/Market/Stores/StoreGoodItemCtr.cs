@@ -19,7 +19,7 @@ public sealed class StoreGoodItemCtr : Component
         (limitLab.Text, limitLab.Colour) = offer.Lock is { } reason ? (reason, Palette.Bad) : (Left(), Palette.Mist);
         discount.Object.Active = offer.OldPrice > 0;
         discount.Text = LanguageTool.GetText("discount", offer.Discount);
-        oldPrice.Text = discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "";
+        oldPrice.Show(discount.Object.Active && !offer.IsSoldOut ? $"{offer.OldPrice:N0}" : "", offer.Cost.Type);
         buyBtn.Show(offer.Cost.Type, offer.Cost.Num);
         (buyBtn.Kind, buyBtn.Grey) = (isBargain ? ButtonKind.Main : ButtonKind.Plain, offer.Lock != null);
         (buyBtn.Object.Active, boughtLab.Object.Active) = (!offer.IsSoldOut, offer.IsSoldOut);

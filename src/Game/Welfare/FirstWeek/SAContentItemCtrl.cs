@@ -43,7 +43,7 @@ public sealed class SAContentItemCtrl : Component
             + $"{GameUtil.GetItemNameById(good.RewardType)}";
         buyBtn.Kind = isForCard ? ButtonKind.Plain : ButtonKind.Main;
         progress.Text = "";
-        oldPrice.Text = $"{good.OriginCostNum:N0}";
+        oldPrice.Show($"{good.OriginCostNum:N0}", good.CostType);
         rewards.Show([new() { Type = good.RewardType, Num = good.RewardNum }]);
         price.Show(good.CostType, good.CostNum);
     }
