@@ -38,7 +38,8 @@ public sealed class ArenaStarsPanel : UIComponent
             return;
         }
         campIcon.SetCamp(star.camp);
-        (starName.Text, stars.Lit) = (GameUtil.GetHeroCampName(star.camp), star.quality);
+        GameUtil.SetCampNameLab(starName, star.camp);
+        stars.Lit = star.quality;
         (target.Text, effect.Text) = (star.GetTaskTarget, LanguageTool.GetText("arena_star_effect", star.Effect));
         (progress.Text, progress.Value) = (star.GetTaskType, star.GetWinCout);
         rewards.Show(star.GetReward);
