@@ -94,14 +94,15 @@ public sealed partial class ArenaManager
         var star = json.IsArray() ? json.FirstOrDefault() : json;
         if (JsonValue.IsNull(star) || (star.GetLength() > 0 && !star.HasKey("buffId")))
             return;
-        var wasShared = IsStarsShare();
+        var (isFirst, wasShared) = (starsBuffInfo == null, IsStarsShare());
         if (star.GetLength() == 0)
             (starsBuffInfo, hasStarsShareApply, StarApplicants) = (null, false, []);
         else if (starsBuffInfo == null)
             starsBuffInfo = new(star);
         else
             starsBuffInfo.SetInfo(star);
-        if (IsStarsShare() && !wasShared && CanLook)
+        // The login brings one that may long be shared.
+        if (IsStarsShare() && !wasShared && (!isFirst || CanLook))
             WeakTipCtrl.CreateTip(LanguageConstant.STARS_TASK_SHARE_FINISH);
         hasStarsShareApply &= !IsStarsShare();
         WQMsgDispatcher.FireMsg(SceneEvent.STARS_UPDATE);

@@ -334,6 +334,18 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.NotNull(UIManager.Find<ArenaStarsShareCtrl>());
     }
 
+    [Fact]
+    public void AFriendWhoSharesHisStarDuringABattleIsHeardOfAtOnce()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.KingdomWar);
+        game.AwaitReplies();
+        game.CloseDownTo<MainCtrl>();
+        new BattleDriver(game).Enter(110101).Fill().Start();
+        game.Change(player => player[new("starBuffInfo", "{}")]["shareTo"] = new JsonValue { ["gpId"] = "cast0051" });
+        game.AwaitReplies();
+        Assert.True(game.Player.Sees("Your star is shared."));
+    }
+
     /// <summary>What can be claimed comes first, and what has been claimed last.</summary>
     [Fact]
     public void BestRanksAreListedByWhatIsLeftOfThem()
