@@ -70,6 +70,16 @@ public sealed class StarBattlefieldTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.StarBattlefield));
     }
 
+    [Fact]
+    public void TheFirstOtherRuleOfADayIsFree()
+    {
+        SetRule(0);
+        var button = Interface.Find("StarBattlefieldPanel/rule/refreshBtn")!.Get<PriceButton>()!;
+        Assert.Equal("Free", button.Price);
+        game.Press("StarBattlefieldPanel/rule/refreshBtn");
+        Assert.Equal("10", button.Price);
+    }
+
     /// <summary>Another rule would cost diamonds, and there is no battle left that it could be for.</summary>
     [Fact]
     public void NobodyPaysForARuleAfterTheLastBattle()

@@ -64,10 +64,7 @@ public sealed class StarBattlefieldCtrl : UIRootComponent
     {
         (refreshBtn.Object.Active, notRefreshLab.Object.Active) = (price is not null, price is null);
         refreshesLeft.Value = $"{Stars.RefreshesLeft}";
-        if (price > 0)
-            refreshBtn.Show(KnapsackType.Diamond, price.Value);
-        else
-            refreshBtn.Price = "";
+        refreshBtn.Show(KnapsackType.Diamond, price ?? 0);
     }
 
     private void OnRefresh()
