@@ -108,6 +108,18 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(0, Rename("Br\u00e1mble"));
     }
 
+    /// <summary>Those whom only the arena knows have one, too.</summary>
+    [Theory]
+    [InlineData("cast0001")]
+    [InlineData(null)]
+    public void APlayersCardHasHeroes(string? id)
+    {
+        var card = nell.Do(NetProtocol.PLAYER_INFO_DET, new() { ["targetGpId"] = id ?? Opponents.IdAt(900), ["module"] = 1 })
+            .Notified(NetCall.PLAYER_INFO_DES).Single();
+        Assert.NotEmpty(card["teamInfo"]);
+        Assert.Equal(card["teamInfo"].GetLength(), ArenaRankData.Read(card).team.Count);
+    }
+
     /// <summary>One sees the same name, however its accents were typed.</summary>
     [Theory]
     [InlineData("Rene\u0301e", "Ren\u00e9e")]

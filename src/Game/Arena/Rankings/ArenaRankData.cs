@@ -3,6 +3,9 @@ namespace Sixways.Game.Arena;
 /// <summary>One player as boards, the chat and the player's card show them.</summary>
 public sealed class ArenaRankData
 {
+    /// <summary>What boards, a player's card and a friend's star call the heroes.</summary>
+    private static readonly string[] TeamNames = ["teamHeros", "teamInfo", "battleArray"];
+
     public string GpId { get; init; } = "";
 
     public string PLayerName { get; set; } = "";
@@ -74,7 +77,7 @@ public sealed class ArenaRankData
         PraiseCount = json.GetInt("praiseCount"),
         RankHeroIcon = json.HasKey("heroInfo") ? IconData.Read(json["heroInfo"]) : null,
         EquipIds = [.. json["heroInfo"]["equipInfo"].Select(EquipIcon.Of)],
-        team = [.. json[json.HasKey("battleArray") ? "battleArray" : "teamHeros"].Select(IconData.Read)],
+        team = [.. TeamNames.SelectMany(name => json[name]).Select(IconData.Read)],
     };
 
     /// <summary>The player's own line.</summary>

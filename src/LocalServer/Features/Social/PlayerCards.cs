@@ -35,7 +35,7 @@ public static class PlayerCards
         }
         player.Tell(NetCall.PLAYER_INFO_DES, Summary(other)
             .Add("inviteCode", other[Profile.InviteCode])
-            .Add("teamHeros", StrongestOf(other)));
+            .Add("teamInfo", StrongestOf(other)));
     }
 
     internal static JsonValue StrongestOf(Player player) => JsonValue.Array(
@@ -45,7 +45,8 @@ public static class PlayerCards
     private static void ShowLordOfTheLadder(Player player, string id)
     {
         Refusal.If(Ladder.FindTeam(player.Turn, id) == null, Refused.BadArguments);
-        player.Tell(NetCall.PLAYER_INFO_DES, Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id)));
+        var line = Arena.Line(player.Turn, Ladder.RankOf(player.Turn, id));
+        player.Tell(NetCall.PLAYER_INFO_DES, line.Add("teamInfo", line["teamHeros"]).Remove("teamHeros"));
     }
 
     internal static JsonValue Known(JsonValue hero) => new()
