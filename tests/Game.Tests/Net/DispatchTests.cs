@@ -102,6 +102,16 @@ public class DispatchTests : NetTest
         Assert.Equal(PushTable.Codes.Count(), PushTable.Codes.Distinct().Count());
     }
 
+    /// <summary>A server need not repeat whom a request was about.</summary>
+    [Fact]
+    public void AFriendRequestThatHasGoneOutIsToldAlsoWithoutNames()
+    {
+        NetCmdManager.Instance.InitCmd();
+        NetReceiveManager.Instance.HandleNormalCommand(
+            JsonValue.Parse($$"""{"notifyList":[{"resCmd":{{NetCall.ON_FRIEND_MY_APPLY_LIST}},"data":null}]}"""), true);
+        Assert.Equal([Text("friend_apply_ok_msg")], Toasts);
+    }
+
     [Fact]
     public void MarkedMethodsReachThePresentManagerAndACodeHasOneOwner()
     {

@@ -197,10 +197,11 @@ public sealed class FriendManager : FeatureManager<FriendManager>
         Changed();
     }
 
-    [Push(NetCall.ON_FRIEND_MY_APPLY_LIST, Member = NetStatus.DATA)]
-    private void UpdateMyApplyList(JsonValue data)
+    /// <summary>The server may leave out whom it was about.</summary>
+    [Push(NetCall.ON_FRIEND_MY_APPLY_LIST)]
+    private void UpdateMyApplyList(JsonValue item)
     {
         WeakTipCtrl.CreateTip("friend_apply_ok_msg");
-        Remove(data, recommendDict);
+        Remove(item[NetStatus.DATA], recommendDict);
     }
 }
