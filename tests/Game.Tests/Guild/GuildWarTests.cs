@@ -189,6 +189,7 @@ public sealed class GuildWarTests : IDisposable
         Attack(FreePoint);
         var room = bot.Do(TEAM_LOAD).Notified(NetCall.ON_TEAM_INFO).Single().GetString("roomId");
         Assert.Contains(Rooms(mate), line => line.GetString("roomId") == room && line.GetInt("warPointId") == FreePoint);
+        Assert.All(Rooms(mate), line => Assert.Equal(OwnGuild, line.GetString("societyId")));
         Assert.DoesNotContain(Rooms(stranger), line => line.GetString("roomId") == room);
         Assert.NotEqual(0, stranger.Send(TEAM_ROOM_JOIN, new() { ["roomId"] = room }).GetInt("sc"));
         mate.Do(TEAM_ROOM_JOIN, new() { ["roomId"] = room });

@@ -245,5 +245,6 @@ public static class TeamGathering
         ["isAttack"] = room["isAttack"].GetBoolean(),
         ["captainId"] = captain.Id,
         ["captainName"] = Profile.ShownName(captain),
+        ["societyId"] = Guild.Of(captain)?.Id ?? "",
     };
 }
