@@ -66,6 +66,8 @@ public class PlayerInfoPanelController : UIComponent
         (level.Text, vipLevel.Text) = ($"Lv.{player.Level}", GameUtil.GetVipMark(player.VipLevel));
         playerName.Text = Label.Plain(player.PLayerName);
         society.Text = GameUtil.GetSocietyName(Label.Plain(player.Society));
+        if (player.Society == "")
+            society.Colour = Palette.Ink;
         inviteCode.Text = player.inviteCode == "" ? "" : $"{LanguageTool.GetText("invite_code")} {player.inviteCode}";
         battleSword.Text = $"{player.BattleSword:N0}";
         var heroes = player.team.FindAll(hero => hero.Id != 0);
