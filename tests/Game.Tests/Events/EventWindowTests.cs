@@ -444,6 +444,7 @@ public sealed class EventWindowTests : IDisposable
         var (diamonds, scrolls) = (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012));
         game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
         game.Press("ElevenMallPanel/goodsGrid/0/buyObj/more");
+        Assert.Equal([GameUtil.GetItemNameById(10012), "2 x", "200"], game.Player.Texts("ElevenMallPanel/basketGrid"));
         game.Press("ElevenMallPanel/orderBtn");
         game.Press("ConfirmDlgTwo/confirmBtn");
         Assert.Equal((diamonds - 350, scrolls + 2), (Bag.GetItemNum(KnapsackType.Diamond), Bag.GetItemNum(10012)));

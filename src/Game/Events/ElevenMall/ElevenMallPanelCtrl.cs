@@ -140,13 +140,13 @@ public sealed class ElevenMallGoodItemCtrl : Component
 public sealed class ElevenMallShopingListItemCtrl : Component
 {
     private KnapsackItemCtr icon = null!;
-    private Label numLab = null!, costLab = null!;
+    private Label nameLab = null!, numLab = null!, costLab = null!;
     private IconButton deleteBtn = null!;
 
     public void Show(MallGoodInfo good, int count, Action remove)
     {
         icon.Init(good.itemType, good.itemNum);
-        (numLab.Text, costLab.Text) = ($"{count} x", $"{good.costNum:N0}");
+        (nameLab.Text, numLab.Text, costLab.Text) = (GameUtil.GetItemNameById(good.itemType), $"{count} x", $"{good.costNum:N0}");
         deleteBtn.SetClick(remove);
     }
 }
