@@ -497,6 +497,16 @@ public sealed class EventWindowTests : IDisposable
         Assert.Contains("Open Hands", game.Player.Texts("ActivityBasePanel/contentPos/OperateRankObj(Clone)"));
     }
 
+    [Fact]
+    public void ABoardWhoseRowsTellNoRanksIsCountedFromTheBest()
+    {
+        game.Enter(advanced: true, "day 22");
+        game.Change(player => player.TellOnline(NetCall.ON_OPERATE_RANK, JsonValue.Parse(
+            """{"eventId":2001,"myRank":-1,"myScore":0,"rankInfo":[{"name":"Ada","score":90},{"name":"Bea","score":80}]}""")));
+        game.AwaitReplies();
+        Assert.Equal([("Ada", 1), ("Bea", 2)], Manager.GetBoard(2001)!.Rows.Select(row => (row.PLayerName, row.Rank)));
+    }
+
     /// <summary>The dot is out as soon as the gift is taken.</summary>
     [Fact]
     public void ADotGoesWithItsGift()

@@ -60,11 +60,12 @@ public sealed class ArenaRankData
     public static ArenaRankData Read(JsonValue json) => Read(json, "value");
 
     /// <param name="counted">The member that tells what the board counts.</param>
-    public static ArenaRankData Read(JsonValue json, string counted) => new()
+    /// <param name="rank">That of a row that doesn't tell its own.</param>
+    public static ArenaRankData Read(JsonValue json, string counted, int rank = 0) => new()
     {
         GpId = json.GetString("gpId"),
         PLayerName = json["name"].GetText(),
-        Rank = json.GetInt("rank"),
+        Rank = json.GetInt("rank", rank),
         Icon = json.GetInt("icon"),
         Frame = json.GetInt("iconFrame"),
         Level = json.GetInt("level"),

@@ -36,6 +36,7 @@ public sealed partial class ActivityManager
         boards[id] = new(rank, score, Rows(board, "score"));
     }
 
+    /// <summary>The best comes first, whether or not the rows tell their ranks.</summary>
     private static List<ArenaRankData> Rows(JsonValue board, string counted) =>
-        [.. board["rankInfo"].Select(row => ArenaRankData.Read(row, counted))];
+        [.. board["rankInfo"].Select((row, place) => ArenaRankData.Read(row, counted, place + 1))];
 }
