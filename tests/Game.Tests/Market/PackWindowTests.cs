@@ -164,7 +164,7 @@ public sealed class PackWindowTests : IDisposable
                 var tab = onTab == 0 ? id : onTab;
                 tabs.Add(new JsonValue { ["id"] = tab, ["tabName"] = JsonValue.Text($"Tab {id}"), ["type"] = PrivilegeTabInfo.Special });
                 var pack = JsonValue.Parse("""{"timeRule":3,"minLevel":10,"buyCount":1,"money":10,"heroId":70010}""")
-                    .Add("id", $"pack-{id}").Add("tabId", tab).Add("endTime", end);
+                    .Add("id", $"pack-{id}").Add("endTime", end);
                 pack["giftName"] = JsonValue.Text($"Pack {id}");
                 gifts[$"{tab}"] = new JsonValue { ["giftList"] = JsonValue.Array(pack) };
             }

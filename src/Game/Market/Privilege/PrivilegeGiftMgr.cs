@@ -86,8 +86,11 @@ public sealed class PrivilegeGiftMgr : ISingletonManager<PrivilegeGiftMgr>
     {
         tabList = [.. data["tabInfo"].Select(PrivilegeTabInfo.Load)];
         gifts.Clear();
-        foreach (var gift in tabList.SelectMany(tab => data["giftInfo"][$"{tab.tabId}"]["giftList"]).Select(PrivilegeGiftInfo.Load))
-            gifts[(gift.tabId, gift.giftId)] = gift;
+        foreach (var tabId in tabList.Select(tab => tab.tabId))
+        {
+            foreach (var gift in data["giftInfo"][$"{tabId}"]["giftList"].Select(PrivilegeGiftInfo.Load))
+                gifts[(tabId, gift.giftId)] = gift with { tabId = tabId };
+        }
         if (GetCurLevelGiftInfo() != null)
             GotoFucManager.Instance.EnqueueForTown(ShowPackOfThisLevel);
         else if (!HaveGift())
