@@ -227,7 +227,15 @@ public sealed class LaterModeTests : IDisposable
             gold.CalculateTrialHurtGold(share * step, default);
             Assert.Equal(earned, gold.allTrailHurtGold);
         }
-        battle.RunUntil(() => game.Player.Text($"{Hud}/goldNumLab") == "9");
+        var nearest = float.MaxValue;
+        battle.RunUntil(() =>
+        {
+            if (Scenes.Find<ObjMove>() is { } coin)
+                nearest = Math.Min(nearest, Camera.Main!.WorldToScreen(coin.Transform.Position).Z);
+            return game.Player.Text($"{Hud}/goldNumLab") == "9";
+        });
+        var map = Camera.Main!.WorldToScreen(default).Z;
+        Assert.True(nearest > map / 2, "A coin at the counter covers the map.");
     }
 
     [Fact]

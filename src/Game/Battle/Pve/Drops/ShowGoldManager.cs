@@ -5,8 +5,8 @@ public sealed class ShowGoldManager : Singleton<ShowGoldManager>
 {
     private const string Coin = "ModelPrefabs/Other/gold", Points = "ModelPrefabs/Other/integral";
 
-    /// <summary>From the camera; nearer than all that stands on the map.</summary>
-    private const float LandingDepth = 20;
+    /// <summary>From the camera; nearer than all that stands on the map, but not so near that a coin covers it.</summary>
+    private const float LandingDepth = 80;
 
     private readonly Queue<GoldEntity> gold_Q = [];
     private float curTrailHurtValue;
