@@ -138,6 +138,20 @@ public sealed class HeroTrialTests : IDisposable
         Assert.Null(UIManager.Find<HeroTrialBattleEndPanel>());
     }
 
+    /// <summary>Others may overtake the player while he looks.</summary>
+    [Fact]
+    public void TheOpenPageHearsOfAnotherRankAndKeepsTheRest()
+    {
+        game.Enter(advanced: true);
+        HeroTrialCtrl.Create();
+        game.AwaitReplies();
+        game.Change(player => player.TellOnline(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, new() { ["myGroupRank"] = 3 }));
+        game.AwaitReplies();
+        game.Settle();
+        Assert.Equal("3", Interface.Find("HeroTrialPanel/myRank")!.Get<Fact>()!.Value);
+        Assert.Equal((1, true), (Trial.curWaveId, Trial.Standing["groupRankInfo"].GetLength() > 0));
+    }
+
     /// <summary>A season has more players than the list has lines.</summary>
     [Fact]
     public void TheOwnPlaceStandsBelowEachRankingUnderTheNameThatThePlayerTyped()

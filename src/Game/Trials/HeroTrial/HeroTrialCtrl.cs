@@ -33,8 +33,15 @@ public sealed class HeroTrialCtrl : UIRootComponent, IShowsGrowth
     protected override void OnCreated()
     {
         base.OnCreated();
+        NetReceiveManager.Instance.Listen(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, Trial.TakeRank);
         Load();
         RedrawOn(Load, SceneEvent.NEW_DAY_UPDATE);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        NetReceiveManager.Instance.StopListening(NetCall.HERO_TRIAL_UPDATE_RANK_INFO, Trial.TakeRank);
     }
 
     protected override void DrawState()

@@ -63,11 +63,15 @@ public sealed class HeroTrialManager : FeatureManager<HeroTrialManager>
             BattleManager.Instance.Open(PlanOf(stage));
     }
 
-    internal void Take(JsonValue data)
+    /// <summary>A rank may also change while nobody fights.</summary>
+    public void TakeRank(JsonValue item) => Take(item[NetStatus.DATA]);
+
+    /// <summary>What the server doesn't mention stays.</summary>
+    private void Take(JsonValue data)
     {
-        Standing = data;
-        if (data.HasKey("mapId"))
-            curWaveId = data.GetInt("mapId");
+        foreach (var (name, value) in data.Members)
+            Standing[name] = value;
+        curWaveId = data.GetInt("mapId", curWaveId);
     }
 
     private BattlePlan PlanOf(HeroTrialWaveEntity stage) => BattlePlan.HeroTrial(stage, draws) with
