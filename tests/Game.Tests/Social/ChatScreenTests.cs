@@ -365,14 +365,19 @@ public sealed class ChatScreenTests : IDisposable
         game.App.Until(() => MsgDMCtrl.Instance is { Flying: 1 }, within: 5);
     }
 
-    [Fact]
-    public void LinesFlyAlsoWhenWhatWasSaidBeforeNeverComes()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LinesFlyAlsoWhenWhatWasSaidBeforeNeverComes(bool isRefused)
     {
         game.Enter(before: "level 30");
         game.CloseDownTo<MainCtrl>();
         Chat.Clear();
         DanmakuManager.Instance.Clear();
-        game.Server.Faults.AnswerWithStatus(NetProtocol.ON_LOAD_DM_MSG, 3, 1);
+        if (isRefused)
+            game.Server.Faults.AnswerWithStatus(NetProtocol.ON_LOAD_DM_MSG, 3, 1);
+        else
+            game.Server.Faults.AnswerWith(NetProtocol.ON_LOAD_DM_MSG, JsonValue.Object());
         Chat.LoadDMMsg();
         game.AwaitReplies();
         game.Change(player => Chatting(player, "Soup?"));

@@ -182,15 +182,15 @@ public sealed partial class ChatManager : FeatureManager<ChatManager>
         }
     }
 
+    /// <summary>The server may leave out either past.</summary>
     private void LoadDMSuccess(JsonValue reply)
     {
-        if (GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_DM_MSG) is not { } data)
-            return;
+        var data = GameUtil.GetServerJsonToData(reply, NetCall.ON_LOAD_DM_MSG) ?? JsonValue.Object();
         // What was said on the way into town has come by itself, and is among them.
-        worldLines.Clear();
+        if (data.HasKey("worldChatInfo"))
+            worldLines.Clear();
         foreach (var item in data["worldChatInfo"].Reverse())
             AddChatInfo(item);
-        if (data.HasKey("danmuChatInfo"))
-            Sky.TakePast(data["danmuChatInfo"]);
+        Sky.TakePast(data["danmuChatInfo"]);
     }
 }
