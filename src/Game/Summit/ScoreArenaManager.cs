@@ -3,9 +3,6 @@ namespace Sixways.Game.Summit;
 /// <summary>The score match of the summit season: the player's score, the fights that are left, and who can be challenged.</summary>
 public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager>
 {
-    /// <summary>Today's fights when the present opponents were offered.</summary>
-    private int offeredAfter;
-
     /// <summary>The player has opened the score match since he came.</summary>
     private bool isSeen;
 
@@ -17,7 +14,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     public IReadOnlyList<ScoreArenaEnemyInfo> Enemies { get; private set; } = [];
 
     /// <summary>The player has fought here since they were offered.</summary>
-    public bool HasFoughtSince => offeredAfter != MyFightCount;
+    public bool HasFoughtSince { get; private set; }
 
     public int MyCurScore { get; private set; }
 
@@ -52,8 +49,8 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     public override void Clear()
     {
         (scoreMatchDivisionList, summitActiveRewardList, Enemies, activityRewardList) = ([], [], [], []);
-        (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore, offeredAfter) = (0, -1, 0, 0, 0, 0, 0);
-        isSeen = false;
+        (MyCurScore, MyCurRank, MyBuyCount, MyFightCount, MyActivityScore, MyHighestScore) = (0, -1, 0, 0, 0, 0);
+        (isSeen, HasFoughtSince) = (false, false);
         records.Forget();
     }
 
@@ -96,15 +93,19 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
     }
 
     /// <summary>The battle comes as a push, and takes the place of whatever is open.</summary>
-    public void StartScoreBattle(string gpId) => new SocketIOCommand(NetProtocol.PEAK_GAME_SCORE_START_BATTLE)
+    public void StartScoreBattle(string gpId)
     {
-        BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId,
-    }.Send();
+        HasFoughtSince = true;
+        new SocketIOCommand(NetProtocol.PEAK_GAME_SCORE_START_BATTLE)
+        {
+            BlockType = BlockType.BlockAndMask, ["targetGpId"] = gpId,
+        }.Send();
+    }
 
     public void BuyCount() => new SocketIOCommand(NetProtocol.BUY_SCORE_ARENA_COUNT, Take).Send();
 
-    public void OpenBox(int id) =>
-        new SocketIOCommand(NetProtocol.GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, Take) { ["id"] = id }.Send();
+    public void OpenBox(int id) => new SocketIOCommand(
+        NetProtocol.GET_PEAK_GAME_SCORE_ACTIVITY_REWARD, _ => activityRewardList = [.. activityRewardList, id]) { ["id"] = id }.Send();
 
     private void Take(JsonValue reply)
     {
@@ -121,7 +122,7 @@ public sealed partial class ScoreArenaManager : FeatureManager<ScoreArenaManager
 
     [Push(NetCall.SCORE_ARENA_ENEMY_INFO, Member = NetStatus.DATA)]
     private void TakeEnemies(JsonValue enemies) =>
-        (Enemies, offeredAfter) = ([.. enemies.Select(ScoreArenaEnemyInfo.Read)], MyFightCount);
+        (Enemies, HasFoughtSince) = ([.. enemies.Select(ScoreArenaEnemyInfo.Read)], false);
 
     /// <summary>Known from the login on: no dot calls to fights that are used up.</summary>
     [Reads("scoreMatchToday")]

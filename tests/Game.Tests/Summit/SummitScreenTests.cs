@@ -53,6 +53,17 @@ public sealed class SummitScreenTests : IDisposable
         Assert.Equal(11, ScoreArenaManager.Instance.MyLastCount);
     }
 
+    /// <summary>The answer tells only what was in it.</summary>
+    [Fact]
+    public void AChestThatWasOpenedStaysOpen()
+    {
+        game.Change(player => player[new("scoreMatch", "{}")]["active"] = 100);
+        OpenScoreMatch();
+        ScoreArenaManager.Instance.OpenBox(1);
+        game.AwaitReplies();
+        Assert.Equal([1], ScoreArenaManager.Instance.activityRewardList);
+    }
+
     [Fact]
     public void OtherOpponentsComeAfterAPauseThatTheButtonCounts()
     {

@@ -150,7 +150,6 @@ public static class ScoreMatch
         Refusal.If(record["taken"].Contains(id), Refused.AlreadyClaimed);
         record["taken"].Add(id);
         player.Give(box.RewardInfo, shown: true);
-        player.Tell(NetCall.ON_LOAD_PEAK_SCORE_INFO, Describe(player));
     }
 
     private static void RequireSeason(Player player)
