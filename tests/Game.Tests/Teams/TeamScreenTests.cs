@@ -224,6 +224,15 @@ public sealed class TeamScreenTests : IDisposable
         Assert.Equal(isGrey, create.Grey);
     }
 
+    [Fact]
+    public void ARankingThatNeverComesClosesItsPage()
+    {
+        game.Server.Faults.AnswerWith(NetProtocol.GET_COMMON_RANK_INFO, JsonValue.Object());
+        TeamArenaRankCtrl.Create(RankType.TeamArenaRank);
+        game.AwaitReplies();
+        Assert.Null(UIManager.Find<TeamArenaRankCtrl>());
+    }
+
     /// <summary>Whoever leads has something to order first.</summary>
     [Theory]
     [InlineData("guest", 1)]

@@ -33,7 +33,10 @@ public sealed class TeamArenaRankCtrl : UIComponent
     private void Take(JsonValue reply)
     {
         if (GameUtil.GetServerJsonToData(reply, NetCall.RANK_) is not { } board)
+        {
+            End();
             return;
+        }
         datas = [.. board["rankInfo"].Select(ArenaRankData.Read)];
         Stale();
     }
