@@ -120,6 +120,7 @@ public class TeamEmbattleController : EmbattleBase
     private void Send(Action saved) => new SocketIOCommand(this, NetProtocol.TEAM_EMBATTLE_SAVE, _ =>
     {
         WeakTipCtrl.CreateTip(LanguageConstant.TEAM_EMBATTLE_SUCCESS);
+        Teams.SetHidTeamIndex(play.Id, mNeedHidentIndex);
         saved();
     })
     {
