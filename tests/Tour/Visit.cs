@@ -16,11 +16,18 @@ internal sealed record Visit(string Room, string Name, Action<TestGame> Walk)
            select new Visit(type.Name.Replace("Stops", ""), method.Name, method.CreateDelegate<Action<TestGame>>()),
     ];
 
+    /// <summary>
+    /// A room's name means that room alone, though stops of others may have it: the tests walk all rooms at the same time, and each saves
+    /// its own pictures.
+    /// </summary>
     /// <param name="wish">A room, a stop, or open:FUNCTION with the jump's values behind it, as open:Shop:2.</param>
-    public static IEnumerable<Visit> Wished(string wish) => wish.StartsWith(Opening, StringComparison.OrdinalIgnoreCase)
-        ? [ToFunction(wish[Opening.Length..])]
-        : All.Where(visit => wish.Equals(visit.Room, StringComparison.OrdinalIgnoreCase)
-            || wish.Equals(visit.Name, StringComparison.OrdinalIgnoreCase));
+    public static IEnumerable<Visit> Wished(string wish)
+    {
+        if (wish.StartsWith(Opening, StringComparison.OrdinalIgnoreCase))
+            return [ToFunction(wish[Opening.Length..])];
+        var room = All.Where(visit => wish.Equals(visit.Room, StringComparison.OrdinalIgnoreCase)).ToList();
+        return room.Count > 0 ? room : All.Where(visit => wish.Equals(visit.Name, StringComparison.OrdinalIgnoreCase));
+    }
 
     /// <summary>Any screen that the game has, with a grown account's data.</summary>
     private static Visit ToFunction(string wish)
