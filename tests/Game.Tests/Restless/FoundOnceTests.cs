@@ -336,12 +336,12 @@ public sealed class FoundOnceTests
         press MainMenuPanel/signpost
         press StoryMapPanel/front/Tip/tabs/1
         press StoryMapPanel/front/bossCtrl/plate
-        press ElitesStoryPanel/DialogFrame/sweepBtn
+        press ElitesStoryPanel/frame/sweepBtn
         press SweepPanel/DialogFrame/Object/maxBtn
         slow
         quick SweepPanel/DialogFrame/confirmBtn
         wait 1
-        quick ElitesStoryPanel/DialogFrame/fightBtn
+        quick ElitesStoryPanel/frame/fightBtn
         answer
         wait 10
         """)]
