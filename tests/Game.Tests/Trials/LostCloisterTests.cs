@@ -71,6 +71,19 @@ public sealed class LostCloisterTests : IDisposable
     }
 
     [Fact]
+    public void AForcedWaveHasStraysAsStrongAsItsNumber()
+    {
+        var battle = new BattleDriver(game.Enter(advanced: true, "cloister 9"));
+        battle.State.endlessLv = 40;
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.LostCloister);
+        game.AwaitReplies();
+        game.Settle();
+        battle.GoBy("LostCloisterPanel/button");
+        Assert.True(game.Player.Sees("Lost Cloister, wave 41"));
+        Assert.Equal(40 + GlobalConfig.Instance.endlessHpRatio, battle.State.plan.GrowthSteps);
+    }
+
+    [Fact]
     public void TheFirstIncomeAndEachBetterOneAreMarkedUntilThePlayerHasLooked()
     {
         game.Enter(advanced: true);

@@ -127,7 +127,7 @@ public sealed class LostCloisterManager : FeatureManager<LostCloisterManager>
             reader(data);
     }
 
-    private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row, int wave) => BattlePlan.Endless(row, run.currWave) with
+    private BattlePlan PlanOf(LostCloisterData run, EndlessCloisterWaveEntity row, int wave) => BattlePlan.Endless(row, wave - 1) with
     {
         Title = LanguageTool.GetText("endless_title", wave),
         Team = run.battleArray,
