@@ -244,6 +244,28 @@ public sealed class ChatScreenTests : IDisposable
         Assert.InRange(Screen.Object.All<ChatUnitCtrl>(hidden: true).Count(unit => unit.Line != null), 1, ChatList.MostViews);
     }
 
+    [Theory]
+    [InlineData("private")]
+    [InlineData("world")]
+    public void ATalkThatIsOpenedAgainBeginsWithItsNewestLine(string otherTab)
+    {
+        game.Enter(before: "level 9");
+        TalkTo("cast0009");
+        var partner = Chat.GetPrivaterRecordPlayerInfo("cast0009")!;
+        for (var number = 0; number < 20; number++)
+            Chat.AddChatInfo(new JsonValue { ["type"] = (int)ChatType.Private, ["gpId"] = "cast0009", ["message"] = WQUtility.EncodeBase64($"{number}") });
+        Chat.GotoPrivateChat(partner);
+        game.Settle();
+        game.Player.Drag(new Vector2(330, 480), new Vector2(330, 250));
+        game.App.Step(20, .1f);
+        Assert.DoesNotContain("19", Shown);
+
+        game.Press($"ChatPanel/{otherTab}");
+        Chat.GotoPrivateChat(partner);
+        game.Settle();
+        Assert.Equal("19", Shown[0]);
+    }
+
     [Fact]
     public void WhoeverLooksForAFaceStillSeesTheNewestLine()
     {

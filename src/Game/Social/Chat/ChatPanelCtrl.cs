@@ -47,9 +47,12 @@ public sealed class ChatPanelCtrl : UIComponent
             type = curPageType == PageType.None ? PageType.World : curPageType;
         }
         var readers = (type, type == PageType.PrivateIn ? Chat.CurPrivateChatPlayerGpid : "");
-        // What is half written is meant for them alone.
         if (readers != writesTo)
+        {
+            // What is half written is meant for them alone.
             inputCtr.Value = "";
+            ToEnd();
+        }
         (curPageType, writesTo) = (type, readers);
         pages.Index = Tabs.IndexOf(type == PageType.PrivateIn ? PageType.PrivateOut : type);
         phizPart.Object.Active = false;
@@ -154,6 +157,11 @@ public sealed class ChatPanelCtrl : UIComponent
     private void OnSent(JsonValue reply)
     {
         inputCtr.Sent(reply);
+        ToEnd();
+    }
+
+    private void ToEnd()
+    {
         worldSocietyRoot.ToEnd();
         privatePart.ToEnd();
     }

@@ -62,7 +62,6 @@ public sealed class ChatPrivateCtrl : Widget
         if (shown == current)
             return;
         shown = current;
-        ToEnd();
         AskWhoIsOnline();
     }
 
