@@ -438,6 +438,16 @@ public sealed class ArenaScreenTests : IDisposable
         Assert.Equal(isOfHeroes ? GameUtil.GetHeroIcon(best.RankHeroIcon!.Id) : GameUtil.GetIconString(best.Icon), best.Head);
     }
 
+    [Fact]
+    public void TheScoreMatchsBoardShowsTheDivisionOfEach()
+    {
+        var screen = RankPanelCtrl.Create(RankType.ScoreArenaRank);
+        game.AwaitReplies();
+        game.Settle();
+        var (best, row) = (screen.Page.Rows[0], screen.Object.All<RankRow>().First(row => row.Rank == 1));
+        Assert.Equal(ScoreArenaManager.Instance.GetScoreMatchDivision(best.Value)!.Icon, row.Coin);
+    }
+
     /// <summary>Boards end at a place, and whoever stands further down is not ranked.</summary>
     [Theory]
     [InlineData(50, 50)]

@@ -34,6 +34,7 @@ public sealed record RankBoard(int Type)
         new(RankType.ScoreArenaRank)
         {
             Note = row => $"{ScoreArenaManager.Instance.DivisionOf(row.Value).ToUpperInvariant()}  {row.Note}",
+            Coin = row => ScoreArenaManager.Instance.GetScoreMatchDivision(row.Value)?.Icon ?? "",
             Reached = mine =>
             [
                 ("score_arena_rank_my_step", ScoreArenaManager.Instance.DivisionOf(mine.Score)),
