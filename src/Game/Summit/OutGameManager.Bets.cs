@@ -34,7 +34,8 @@ public sealed partial class OutGameManager
         {
             Id = OpenBet, GroupName = group, TeamId = teamId, BetId = target, BetNum = betNum, IsWin = -1, WinNum = -1,
             CreateAt = ServerClock.Now,
-            AttackGpid = attack.gpId, AttackName = attack.name, DefendGpid = defend.gpId, DefendName = defend.name,
+            AttackGpid = attack.gpId, AttackName = attack.name, AttackAreaid = attack.areaId,
+            DefendGpid = defend.gpId, DefendName = defend.name, DefendAreaid = defend.areaId,
         }]);
     }
 

@@ -5,13 +5,14 @@ namespace Sixways.Game.Summit;
 /// <param name="supportRate">The share of the bets, in hundredths of a per cent.</param>
 /// <param name="betRate">What a bet pays for each coin; 0 when it is not published.</param>
 public sealed record OutGameMatchInfo(
-    string gpId, string name, int icon, int iconFrame, int level, long battleSword, SummitLineUp LineUp, int banHeroId,
+    string gpId, string areaId, string name, int icon, int iconFrame, int level, long battleSword, SummitLineUp LineUp, int banHeroId,
     int supportRate, float betRate)
 {
     public bool IsMe => gpId == PlayerInfo.Instance.GpId;
 
     public static OutGameMatchInfo Read(JsonValue json) => new(
         json.GetString("gpId"),
+        json.GetString("areaId"),
         json["name"].GetText(),
         json.GetInt("icon"),
         json.GetInt("iconFrame"),

@@ -152,6 +152,7 @@ public sealed class SummitScreenTests : IDisposable
         var decided = Assert.Single(OutGameManager.Instance.GetBets());
         Assert.Equal(decided.IsWin == 0, decided.WinNum > 0);
         Assert.Equal((open.DefendGpid, 100), (decided.BetId, decided.BetNum));
+        Assert.Equal((decided.AttackAreaid, decided.DefendAreaid), (open.AttackAreaid, open.DefendAreaid));
 
         UIBetRecording.Create();
         game.AwaitReplies();
