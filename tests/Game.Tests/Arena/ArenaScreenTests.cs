@@ -404,6 +404,17 @@ public sealed class ArenaScreenTests : IDisposable
         }
     }
 
+    /// <summary>Somebody may win a place while the player scrolls.</summary>
+    [Theory]
+    [InlineData(RankType.ArenaRank)]
+    [InlineData(RankType.ScoreArenaRank)]
+    public void ABoardWhosePlacesAreFoughtForComesAtOnce(int board)
+    {
+        var screen = RankPanelCtrl.Create(board);
+        game.AwaitReplies();
+        Assert.Equal(50, screen.Page.Rows.DistinctBy(row => row.GpId).Count());
+    }
+
     [Fact]
     public void TheBoardOfGuildsTellsWhoLeadsThemAndHowManyTheyAre()
     {

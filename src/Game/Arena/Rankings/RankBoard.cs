@@ -3,6 +3,9 @@ namespace Sixways.Game.Arena;
 /// <summary>All by which a board of the ranking screen differs from the others.</summary>
 public sealed record RankBoard(int Type)
 {
+    /// <summary>No board is read further down.</summary>
+    public const int MostRows = 50;
+
     private static readonly RankBoard[] All =
     [
         new(RankType.SingleHeroBattleSword)
@@ -24,7 +27,7 @@ public sealed record RankBoard(int Type)
         },
         new(RankType.ArenaRank)
         {
-            Coin = _ => "sign_power", Reached = mine => [("cur_battle_sword", $"{mine.Score:N0}")], MayPraise = true,
+            Coin = _ => "sign_power", Reached = mine => [("cur_battle_sword", $"{mine.Score:N0}")], MayPraise = true, PageNum = MostRows,
         },
         new(RankType.LevelRank)
         {
@@ -42,6 +45,7 @@ public sealed record RankBoard(int Type)
             ],
             Sign = mine => ScoreArenaManager.Instance.GetScoreMatchDivision(mine.Score)?.Icon ?? "",
             LastPlace = 64,
+            PageNum = MostRows,
         },
         new(RankType.StoryStarRank)
         {
@@ -96,6 +100,9 @@ public sealed record RankBoard(int Type)
     public Func<OwnStanding, string> Sign { get; init; } = _ => "";
 
     public bool MayPraise { get; init; }
+
+    /// <summary>How many rows come at once. Where fights change the places, all do: nobody stands on two of them.</summary>
+    public int PageNum { get; init; } = 10;
 
     /// <summary>Whoever stands further down counts as not ranked.</summary>
     public int LastPlace { get; init; } = 50;

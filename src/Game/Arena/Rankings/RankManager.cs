@@ -6,9 +6,6 @@ public sealed record MyRank(int Type, int Rank);
 /// <summary>The ranking boards.</summary>
 public sealed class RankManager : FeatureManager<RankManager>
 {
-    /// <summary>No board is read further down.</summary>
-    private const int LastRow = 50;
-
     /// <summary>The praises that the player has given today, by board. Boards without praise are missing.</summary>
     private readonly Dictionary<int, int> dailyPraiseRankInfo = [];
 
@@ -40,7 +37,7 @@ public sealed class RankManager : FeatureManager<RankManager>
     /// <summary>Asks for a page of a board, counted from 1. The reply's item 51700 has "myRank", "myScore" and "rankInfo".</summary>
     public void RequestComRankInfos(int rankType, int page, int pageNum, Action<JsonValue>? success, Action<JsonValue>? failure = null)
     {
-        if (page * pageNum > LastRow)
+        if (page * pageNum > RankBoard.MostRows)
             return;
         var isOfGuilds = rankType == RankType.SocietyRank;
         var command = new SocketIOCommand(isOfGuilds ? NetProtocol.SOCIETY_RANK : NetProtocol.GET_COMMON_RANK_INFO, success, failure);

@@ -8,8 +8,6 @@ public readonly record struct OwnStanding(int Rank, long Score, int Wave);
 /// <summary>What has been read of a board: a page, and the next one when somebody scrolls so far.</summary>
 public sealed class RankPages(RankBoard board)
 {
-    private const int PageNum = 10, MostPages = 5;
-
     private readonly List<ArenaRankData> rows = [];
     private bool isWhole;
 
@@ -30,7 +28,7 @@ public sealed class RankPages(RankBoard board)
         if (IsAsking || isWhole)
             return;
         IsAsking = true;
-        RankManager.Instance.RequestComRankInfos(board.Type, rows.Count / PageNum + 1, PageNum, Take, Refuse);
+        RankManager.Instance.RequestComRankInfos(board.Type, rows.Count / board.PageNum + 1, board.PageNum, Take, Refuse);
 
         void Refuse(JsonValue reply)
         {
@@ -69,7 +67,7 @@ public sealed class RankPages(RankBoard board)
         List<ArenaRankData> read = [.. (page?["rankInfo"] ?? JsonValue.Array())
             .Select(row => isOfGuilds ? ReadGuild(new(row)) : ArenaRankData.Read(row))];
         rows.AddRange(read);
-        (IsLoaded, isWhole) = (true, read.Count < PageNum || rows.Count >= PageNum * MostPages);
+        (IsLoaded, isWhole) = (true, read.Count < board.PageNum || rows.Count >= RankBoard.MostRows);
         var guild = page?["mySocietyRank"];
         Mine = isOfGuilds
             ? new(guild.GetInt("rank"), guild.GetInt("level"), 0)
