@@ -85,6 +85,23 @@ public sealed class TaskTests : IDisposable
         Assert.False(RedDots.Instance.IsLit(WndType.DailyTask));
     }
 
+    [Fact]
+    public void AGoalOfTheFirstWeekIsRedAsSoonAsItsCounterIsThere()
+    {
+        const int Summoned = 11;
+        var goals = WeekGoalManager.Instance;
+        game.Enter(before: "level 9");
+        foreach (var goal in Tables.Load<GameConfigAchieveWeek>().Root.Where(goal => goal.Type != (int)SevenAchieveType.SpecialPriceGoods))
+        {
+            if (goals.GetSevenAchieveStateById(goal.Id) == TaskState.Complete)
+                game.Ask(NetProtocol.SEVEN_ACHIEVE, new() { ["id"] = goal.Id });
+        }
+        goals.SetSeen(1, (int)SevenAchieveType.SpecialPriceGoods);
+        Assert.False(RedDots.Instance.IsLit(WndType.SevenAchieve));
+        game.Console($"count {Summoned} 3");
+        Assert.True(RedDots.Instance.IsLit(WndType.SevenAchieve));
+    }
+
     /// <summary>The first answer is slow, and the hand presses another row meanwhile.</summary>
     [Fact]
     public void EachClaimTakesItsOwnQuestAndWaitsForTheLast()

@@ -13,8 +13,6 @@ public sealed partial class TaskManager
     /// <summary>One of the day's meals can be eaten now.</summary>
     public bool IsTaskPhyPower => CurrentMeal is { } meal && !Me.physicPowerTimeRecord.Contains(meal.Id);
 
-    public bool TaskRed => IsTaskPhyPower || (GotoFucManager.Instance.IsLevelFull(WndType.DailyTask) && IsDailyRed());
-
     private static PhysicPowerTimeInfo? CurrentMeal =>
         Me.PhyPowerTimeInfo.FirstOrDefault(meal => meal.Begin < ServerClock.Now && ServerClock.Now < meal.End);
 

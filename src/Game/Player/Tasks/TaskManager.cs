@@ -12,7 +12,7 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
     private OrderedDictionary<int, OrderedDictionary<int, List<AchieveTaskEntity>>> chains = [];
     private OrderedDictionary<int, TaskScoreBoxEntity> boxes = [];
     private int mainLineId, mainLineValue;
-    private Action? counted, mainLineChanged;
+    private Action? mainLineChanged;
 
     public override void Init()
     {
@@ -75,13 +75,6 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
 
     public List<TaskScoreBoxEntity> GetTaskScoreBoxWithType(int type) => [.. boxes.Values.Where(box => box.Type == type)];
 
-    /// <summary>Is told whenever a counter moves.</summary>
-    public void AddUpdateTaskDel(Action listener) => counted += listener;
-
-    public void RemoveUpdateTaskDel(Action listener) => counted -= listener;
-
-    public void FireUpdateTaskDel() => counted.Call();
-
     /// <summary>Is told of every change of the main quest.</summary>
     public void AddUpdateMainLineTaskDel(Action listener) => mainLineChanged += listener;
 
@@ -99,8 +92,8 @@ public sealed partial class TaskManager : FeatureManager<TaskManager>
     {
         foreach (var record in changed)
             GetAchieveTaskInfoOfTaskId(record.GetInt("taskId")).operateValue = record.GetLong("taskValue");
-        RedDots.Instance.Touch(WndType.Achieve);
-        FireUpdateTaskDel();
+        // The goals of the first week and the feast's gifts look at them, too.
+        RedDots.Instance.TouchAll();
     }
 
     private static void Refill(Dictionary<int, OperateInfo> map, JsonValue records)
