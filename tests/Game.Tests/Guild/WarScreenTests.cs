@@ -168,9 +168,22 @@ public sealed class WarScreenTests : IDisposable
         game.AwaitReplies();
 
         Assert.Equal([1, 2, 25], GuildWarManager.Instance.Board.Select(guild => guild.Rank));
+    }
 
-        void Answer(int command, string ranks) => game.Server.Faults.AnswerWith(command, JsonValue.Parse(
-            $$"""{"notifyList":[{"resCmd":{{NetCall.SOCIETY_WAR_RANK}},"data":{{ranks.Replace('\'', '"')}}}]}"""));
+    [Fact]
+    public void BelowTheLeadersTheOwnGuildSeesHowFastItEarns()
+    {
+        game.Change(player => Membership.Enter(LocalServer.Guild.Find(player.Turn, "fees")!, player));
+        game.Console("war");
+        Answer(NetProtocol.SOCIETY_WAR_TIME_RANK, "[" + string.Join(',', Enumerable.Range(1, 3).Select(rank =>
+            $"{{'societyId':'{rank}','rank':{rank},'credit':{900_000 - rank}}}")) + "]");
+        Answer(NetProtocol.SOCIETY_WAR_MY_RANK, "{'societyId':'fees','rank':25,'credit':50,'productivity':7}");
+
+        SocietyWarCtrl.Create();
+        game.AwaitReplies();
+        game.Settle();
+
+        Assert.Contains("7/S", game.Player.Texts("SocietyWarPanel/myRankCtrl"));
     }
 
     /// <summary>News of the war come everywhere, and what was before them is in the log as well.</summary>
@@ -302,4 +315,7 @@ public sealed class WarScreenTests : IDisposable
         reels.BackEnd();
         Assert.True(reels.IsClosed);
     }
+
+    private void Answer(int command, string ranks) => game.Server.Faults.AnswerWith(command, JsonValue.Parse(
+        $$"""{"notifyList":[{"resCmd":{{NetCall.SOCIETY_WAR_RANK}},"data":{{ranks.Replace('\'', '"')}}}]}"""));
 }

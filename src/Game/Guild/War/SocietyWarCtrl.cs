@@ -112,11 +112,14 @@ public sealed class SocietyWarCtrl : UIRootComponent
             if (place >= board.Count)
                 continue;
             board[place].Show(row);
-            row.Note = War.Hours.IsOpen ? $"{board[place].Productivity}/S" : "";
+            row.Note = SpeedOf(board[place]);
         }
         myRankCtrl.Object.Active = War.OwnStanding is not { } own || own.Rank > societyItemLis.Length;
         WarSocirtyInfo.ShowOwn(myRankCtrl);
+        myRankCtrl.Note = SpeedOf(War.OwnStanding);
     }
+
+    private static string SpeedOf(WarSocirtyInfo? guild) => guild != null && War.Hours.IsOpen ? $"{guild.Productivity}/S" : "";
 
     private void OnReward() => SocietyWarRewardCtrl.Create();
 
