@@ -541,6 +541,21 @@ public sealed class GuildScreenTests : IDisposable
         Assert.Contains(game.Player.Texts("administration"), text => text.EndsWith(" 40", StringComparison.Ordinal));
     }
 
+    /// <summary>As in the bag, things with a red dot come first.</summary>
+    [Fact]
+    public void TheWarehouseBeginsWithWhatThePlayerCanUse()
+    {
+        const int Scroll = 10012, SwordFragment = 25111;
+        Found(joinStatus: 0);
+        var store = new JsonValue { [$"{Scroll}"] = 9, [$"{SwordFragment}"] = 3 };
+        game.Change(player => LocalServer.Guild.Of(player)!.Record["store"] = store);
+        game.Console($"give {SwordFragment} 50");
+        SocietyStoryCtrl.Create();
+        game.Press("SocietyStoryPanel/tabs/1");
+        game.AwaitReplies();
+        Assert.Equal("3", string.Join(' ', game.Player.Texts("warehousePanel/rewardGrid/0")));
+    }
+
     [Fact]
     public void TheWarehouseOpensOnItsLogAndWhatWasChosenCanBePutBack()
     {

@@ -36,7 +36,8 @@ public sealed class SocietyStoryWarehouseCtrl : Component
     {
         pages.Object.Active = Guild.IsOfficer;
         (logObj.Object.Active, menberObj.Active) = (!IsAllotting, IsAllotting);
-        var wares = House.Wares;
+        List<KnapsackItem> wares =
+            [.. House.Wares.Order(Comparer<KnapsackItem>.Create(KnapsackManager.Instance.KnapsackContainsSort))];
         Forget(wares);
         rewardGrid.ShowSlots(wares, LeastSlots, (KnapsackItemCtr icon, KnapsackItem? ware) =>
         {
