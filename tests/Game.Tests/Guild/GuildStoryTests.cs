@@ -129,6 +129,17 @@ public sealed class GuildStoryTests : IDisposable
         }));
     }
 
+    [Fact]
+    public void WithoutALengthTheDoubleHourNeverComes()
+    {
+        using var tables = new ChangedTables().WithSetting("societyBossDoubleInjuryTime", "[12]");
+        using var other = new TestServer(options => options with { Tables = tables.Tables });
+        var player = Join(other);
+        var before = Boss(player).GetLong("hp");
+        Fight(player, 10);
+        Assert.Equal(10, before - Boss(player).GetLong("hp"));
+    }
+
     /// <summary>The double hours go from 16:00 to 18:00.</summary>
     [Theory]
     [InlineData(TestServer.Noon + 4 * Days.Hour - 60, 10)]
@@ -159,7 +170,9 @@ public sealed class GuildStoryTests : IDisposable
     }
 
     /// <summary>The first one founds the guild, the others join it.</summary>
-    private Bot Join(string device = "device")
+    private Bot Join(string device = "device") => Join(server, device);
+
+    private static Bot Join(TestServer server, string device = "device")
     {
         var player = server.NewPlayer(device);
         player.Console("level 30");
@@ -176,8 +189,10 @@ public sealed class GuildStoryTests : IDisposable
         return player;
     }
 
-    private JsonValue Boss() =>
-        bot.Do(ON_SOCIETY_STORY_LOAD_BOSS_INFO).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Single();
+    private JsonValue Boss() => Boss(bot);
+
+    private static JsonValue Boss(Bot player) =>
+        player.Do(ON_SOCIETY_STORY_LOAD_BOSS_INFO).Notified(NetCall.ON_SOCIETY_STORY_LOAD_BOSS_INFO).Single();
 
     private long FullHp() =>
         server.Running.Read(player => GuildBoss.Of(LocalServer.Guild.Of(player)!, player.Turn).FullHp, bot.PlayerId);

@@ -42,7 +42,7 @@ public sealed class SocietyStoryBossCtrl : Component
     {
         (bossName.Text, bossLevel.Text) = (boss.Name, $"Lv.{boss.Level}");
         hpBar.Show(boss.Hp, boss.MaxHp);
-        var hours = GlobalConfig.Instance.societyStoryBossDoubleDamageTime.AtOrLast(1);
+        var hours = GlobalConfig.Instance.societyStoryBossDoubleDamageTime.ElementAtOrDefault(1);
         doubleLab.Value =
             $"{TimeUtility.GetClockText(boss.DoubleFrom)}-{TimeUtility.GetClockText(boss.DoubleFrom + hours * ServerCalendar.Hour)}";
         rewards.Show((boss.Gifts?.KillDropInfo ?? []).Select(drop => new RewardInfo { Type = drop.Type }));

@@ -32,14 +32,19 @@ public sealed class GuildBoss
 
     private JsonValue Record => guild.Record["boss"];
 
-    private static List<int> DoubleTime(Turn turn) => turn.Tables.Settings.societyStoryBossDoubleDamageTime;
+    /// <summary>From which hour damage counts twice until an officer chooses another, and for how many.</summary>
+    private static (int From, int Hours) DoubleTime(Turn turn)
+    {
+        var setting = turn.Tables.Settings.societyStoryBossDoubleDamageTime;
+        return (setting.ElementAtOrDefault(0), setting.ElementAtOrDefault(1));
+    }
 
     public static GuildBoss Of(Guild guild, Turn turn)
     {
         var boss = new GuildBoss(guild, turn);
         if (boss.Level == 0)
         {
-            guild.Record["boss"] = new JsonValue { ["hour"] = DoubleTime(turn)[0] };
+            guild.Record["boss"] = new JsonValue { ["hour"] = DoubleTime(turn).From };
             boss.Come(1);
         }
         return boss;
@@ -63,7 +68,7 @@ public sealed class GuildBoss
 
     /// <summary>What begins late in the evening goes on after midnight.</summary>
     private bool CountsTwice(ServerCalendar time) =>
-        (time.Now - time.Today - Record.GetInt("hour") * Days.Hour + Days.Day) % Days.Day < DoubleTime(turn)[1] * Days.Hour;
+        (time.Now - time.Today - Record.GetInt("hour") * Days.Hour + Days.Day) % Days.Day < DoubleTime(turn).Hours * Days.Hour;
 
     /// <summary>Everybody who has fought the boss gets what it drops; those who are not there find it in a letter.</summary>
     /// <returns>The part of the one who felled it.</returns>
