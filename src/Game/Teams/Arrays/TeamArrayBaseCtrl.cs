@@ -48,7 +48,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         table.sendMsgBtn.SetClick(OnSendMsg);
         table.sendMsgBtn.Object.Active = false;
         table.chatInput.Changed += () => table.sendMsgBtn.Object.Active = table.chatInput.Value != "";
-        Listen(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, arguments => Take((JsonValue)arguments[0]));
+        Listen(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, arguments => Take((JsonValue)arguments[0], isChange: arguments.Length > 1));
         Listen(SceneEvent.ON_CHAT_INFO_ADD, arguments => Hear((BaseChatInfo)arguments[0]));
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => End());
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE);
@@ -122,9 +122,11 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
     private void SetBattleArray(int hero, int pit) =>
         new SocketIOCommand(this, NetProtocol.TEAM_ARRAY_BATTLE_HERO, null, _ => Stale()) { ["heroId"] = hero, ["index"] = pit }.Send();
 
-    private void Take(JsonValue members)
+    /// <param name="isChange">It may tell only of those who have changed something.</param>
+    private void Take(JsonValue members, bool isChange)
     {
-        teamArrayInfo.Clear();
+        if (!isChange)
+            teamArrayInfo.Clear();
         foreach (var member in members)
         {
             var info = new TeamArrayInfo(member);
