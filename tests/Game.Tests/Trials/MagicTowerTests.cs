@@ -21,6 +21,15 @@ public sealed class MagicTowerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void AWayToOneOfTheTowersStoresLeadsThere()
+    {
+        GotoFucManager.Instance.GotoFunctionOfId(WndType.MagicTower, (int)StoreType.MagicTowerShopTab3);
+        game.Settle();
+        var stores = UIManager.Find<StoreCtrl>()!.Object.Below<SubTabs>()!;
+        Assert.Equal(LanguageTool.GetText("magic_tower_shop_8"), stores[stores.Index].Text);
+    }
+
+    [Fact]
     public void TenStoreysAreClimbedWithBlessingsAndBoxesAndSweptAfterAReset()
     {
         while (Tower.curStorey <= 10)

@@ -36,6 +36,13 @@ public sealed class StoreCtrl : UIComponent
     /// <param name="storeTabId">1 lets the market choose: where something is to be had that will not wait.</param>
     public static StoreCtrl Create(int storeTabId = Choose) => OpenAt(storeTabId == Choose ? ChooseTab() : storeTabId);
 
+    /// <summary>Opens the tower's shop on one of its stores.</summary>
+    public static void CreateForTower(StoreType store)
+    {
+        var window = OpenAt(StoreTabId.MagicTowerShop);
+        window.subTabs.Open(Math.Max(0, window.Stores.ToList().FindIndex(row => row.StoreType == (int)store)));
+    }
+
     [Function(WndType.BlackMark)]
     private static JumpResult Open(IReadOnlyList<int> values)
     {

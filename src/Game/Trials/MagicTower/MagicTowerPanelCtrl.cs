@@ -14,11 +14,12 @@ public sealed class MagicTowerPanelCtrl : UIRootComponent
 
     private static MagicTowerManager Tower => MagicTowerManager.Instance;
 
+    /// <param name="values">The store of the tower that opens in its place.</param>
     [Function(WndType.MagicTower)]
     private static void Open(IReadOnlyList<int> values)
     {
         if (values is [var store, ..])
-            StoreCtrl.Create(store);
+            StoreCtrl.CreateForTower((StoreType)store);
         else
             Create<MagicTowerPanelCtrl>("MagicTowerPanel");
     }
