@@ -108,9 +108,9 @@ public readonly record struct ServerCalendar(long Now, int Zone)
             : null;
 
         static long? Read(string text) =>
-            text.Trim().Split(':') is [var hour, var minute, ..] && int.TryParse(hour, out var hours)
-                && int.TryParse(minute, out var minutes)
-                    ? hours * Hour + minutes * Minute
+            text.Trim().Split(':') is [var hour, var minute, .. var rest] && int.TryParse(hour, out var hours)
+                && int.TryParse(minute, out var minutes) && int.TryParse(rest.FirstOrDefault("0"), out var seconds)
+                    ? hours * Hour + minutes * Minute + seconds
                     : null;
     }
 

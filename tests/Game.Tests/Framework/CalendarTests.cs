@@ -52,6 +52,7 @@ public sealed class CalendarTests : HeadlessTest
     [InlineData("20:00 - 21:30", "10 20:00", true)]
     [InlineData("20:00-21:30", "10 21:30", true)]
     [InlineData("20:00-21:30", "10 21:30:01", false)]
+    [InlineData("20:00-21:30:30", "10 21:30:30", true)]
     [InlineData("20:00-soon", "10 21:00", false)]
     [InlineData("20:00", "10 09:00", true)]
     [InlineData("", "10 09:00", true)]
