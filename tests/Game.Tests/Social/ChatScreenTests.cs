@@ -253,7 +253,10 @@ public sealed class ChatScreenTests : IDisposable
         TalkTo("cast0009");
         var partner = Chat.GetPrivaterRecordPlayerInfo("cast0009")!;
         for (var number = 0; number < 20; number++)
-            Chat.AddChatInfo(new JsonValue { ["type"] = (int)ChatType.Private, ["gpId"] = "cast0009", ["message"] = WQUtility.EncodeBase64($"{number}") });
+            Chat.AddChatInfo(new JsonValue
+            {
+                ["type"] = (int)ChatType.Private, ["gpId"] = "cast0009", ["message"] = WQUtility.EncodeBase64($"{number}"),
+            });
         Chat.GotoPrivateChat(partner);
         game.Settle();
         game.Player.Drag(new Vector2(330, 480), new Vector2(330, 250));
