@@ -120,9 +120,9 @@ public sealed class BrokenPlayTests : IDisposable
                 player.Turn.Shared("summit")["step"] = (int)PeakGameState.OutGame4To2;
             },
             PlayerInfo.Instance.GpId);
+        // The news follow the first answer on the new connection, so they have come with the second.
         game.Ask(NetProtocol.HEART);
-        game.Settle();
-        game.AwaitReplies();
+        game.Ask(NetProtocol.HEART);
 
         Assert.Equal(new News(true, 1, true, true, false, PeakGameState.OutGame4To2), News.Known);
     }
