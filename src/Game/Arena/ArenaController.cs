@@ -6,7 +6,6 @@ namespace Sixways.Game.Arena;
 public sealed class ArenaController : UIRootComponent
 {
     private const string PATH = "ArenaPanel";
-    private const int RankedPlayers = 50;
     private const float SwollenRank = 1.7f, RankSettles = .5f;
 
     private ArenaModeItemCtr[] items = [];
@@ -140,7 +139,7 @@ public sealed class ArenaController : UIRootComponent
     {
         var command = new SocketIOCommand(this, NetProtocol.ON_GET_RANK_DATA, _ => RankPanelCtrl.Create(RankType.ArenaRank))
         {
-            ["num"] = RankedPlayers,
+            ["num"] = RankBoard.MostRows,
         };
         rankBtn.SendOnce(command.Send);
     }

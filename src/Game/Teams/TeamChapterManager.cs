@@ -209,7 +209,7 @@ public sealed partial class TeamChapterManager : FeatureManager<TeamChapterManag
         SVSceneManager.WhenThere(() => ConfirmDlg.CreateInfo(LanguageTool.GetText(LanguageConstant.TEAM_MEMBER_LEAVE_FOR_ME)));
 
     [Push(NetCall.ON_TEAM_ARRAY_INFO, Member = NetStatus.DATA)]
-    private void TeamBattleArray(JsonValue members) => WQMsgDispatcher.FireMsg(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, members);
+    private void TeamBattleArray(JsonValue members) => WQMsgDispatcher.FireMsg(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, members, false);
 
     [Push(NetCall.ON_TEAM_ARRAY_UPDATE, Member = NetStatus.DATA)]
     private void TeamBattleArrayUpdate(JsonValue members) => WQMsgDispatcher.FireMsg(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, members, true);

@@ -48,7 +48,7 @@ public abstract class TeamArrayBaseCtrl : HeroBoard
         table.sendMsgBtn.SetClick(OnSendMsg);
         table.sendMsgBtn.Object.Active = false;
         table.chatInput.Changed += () => table.sendMsgBtn.Object.Active = table.chatInput.Value != "";
-        Listen(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, arguments => Take((JsonValue)arguments[0], isChange: arguments.Length > 1));
+        Listen(SceneEvent.TEAM_BATTLE_ARRAY_UPDATE, arguments => Take((JsonValue)arguments[0], isChange: (bool)arguments[1]));
         Listen(SceneEvent.ON_CHAT_INFO_ADD, arguments => Hear((BaseChatInfo)arguments[0]));
         Listen(SceneEvent.SCENE_LOAD_OVER, _ => End());
         RedrawOn(Stale, SceneEvent.TEAM_INFO_UPDATE);

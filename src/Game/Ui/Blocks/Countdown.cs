@@ -65,7 +65,7 @@ public sealed class Countdown : CaptionedBlock
         var left = End - ServerClock.Now;
         Value = left <= 0 ? ""
             : SecondsKey != "" ? LanguageTool.GetText(SecondsKey, left)
-            : DropsHours && left < ServerCalendar.Hour ? $"{left / ServerCalendar.Minute:D2}:{left % ServerCalendar.Minute:D2}"
+            : DropsHours && left < ServerCalendar.Hour ? TimeUtility.ConvertTimeFromTimeSpan2(left)
             : TimeUtility.Countdown(left);
         if (left > 0)
             return;
